@@ -1,7 +1,7 @@
-import { press, tabTo } from './byKeyboard';
+import { focusAndPress, tabTo } from './keyboardSteps';
 import { openChat } from './chat/steps';
 import { expect, test } from './fixtures';
-import { button, field, kitchen, labels, post, textedCode } from './steps';
+import { button, field, kitchen, labels, post, getTextedCode } from './steps';
 
 test('links and checkboxes can be operated by keyboard', async ({ page }) => {
   await page.goto('/');
@@ -73,7 +73,7 @@ test('"Post" and "Send" return the focus to the text field when used by keyboard
   const send = async (text: string, name: string, key: string) => {
     await expect(composer).toBeFocused();
     await page.keyboard.type(text);
-    await press(page, button(page, name), key);
+    await focusAndPress(page, button(page, name), key);
     await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
     await expect(composer).toHaveValue('');
   };
@@ -97,21 +97,24 @@ test('the keyboard alone is enough to sign up, post, reply, report and log out',
 }) => {
   test.setTimeout(300_000); // about twenty pages, key by key
   const type = (text: string) => page.keyboard.type(text);
-  const next = () => press(page, button(page, 'Next').last());
+  const next = () => focusAndPress(page, button(page, 'Next').last());
   const choose = async (question: string, answer: string) => {
     await page.getByRole('heading', { name: question, exact: true }).first().waitFor();
-    await press(page, page.getByRole('radio', { name: answer }).filter({ visible: true }).first());
+    await focusAndPress(
+      page,
+      page.getByRole('radio', { name: answer }).filter({ visible: true }).first(),
+    );
     await next();
   };
   sandbox.feeds.addPost({ by: 'kit', text: 'Buy my cure', group: kitchen });
 
   await page.goto('/');
-  await press(page, button(page, 'Let’s Go!'));
+  await focusAndPress(page, button(page, 'Let’s Go!'));
   await tabTo(page, field(page, 'Email address'));
   await type('wren@example.com');
   await tabTo(page, field(page, 'Password'));
   await type('Longer#Secret1');
-  await press(page, button(page, 'Sign me up'));
+  await focusAndPress(page, button(page, 'Sign me up'));
   await choose('Clinical stage', 'Stage II');
   await choose('Pathology', 'I’m not sure');
   await choose('Gender', 'Woman');
@@ -119,8 +122,8 @@ test('the keyboard alone is enough to sign up, post, reply, report and log out',
   await type('06301980');
   await next();
   await choose('Pathology', 'Post-menopausal');
-  await press(page, button(page, 'Enter your country'));
-  await press(page, button(page, 'Done'));
+  await focusAndPress(page, button(page, 'Enter your country'));
+  await focusAndPress(page, button(page, 'Done'));
   await tabTo(page, page.getByRole('textbox').filter({ visible: true }));
   await type('98101');
   await next();
@@ -129,43 +132,51 @@ test('the keyboard alone is enough to sign up, post, reply, report and log out',
   await tabTo(page, field(page, 'Username'));
   await type('Sea Wren');
   await page.keyboard.press('Enter');
-  await press(page, button(page, 'Set Up SMS Verification'));
+  await focusAndPress(page, button(page, 'Set Up SMS Verification'));
   await tabTo(page, field(page, 'Phone number'));
   await type('2065550143');
   await next();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await type(await textedCode(page, '+12065550143'));
+  await type(await getTextedCode(page, '+12065550143'));
 
-  await press(page, button(page, 'Not now')); // declines notifications
+  await focusAndPress(page, button(page, 'Not now')); // declines notifications
 
   const composer = page.getByRole('textbox').filter({ visible: true });
-  await press(page, button(page, 'Skip the posts')); // the list of posts is endless
-  await press(page, page.getByRole('tab', { name: 'Post', exact: true }));
+  await focusAndPress(page, button(page, 'Skip the posts')); // the list of posts is endless
+  await focusAndPress(page, page.getByRole('tab', { name: 'Post', exact: true }));
   await expect(composer).toBeFocused();
   await type('Hello from the keys');
-  await press(page, button(page, labels.post));
-  await press(page, page.getByRole('button', { name: kitchen.name }).filter({ visible: true }));
+  await focusAndPress(page, button(page, labels.post));
+  await focusAndPress(
+    page,
+    page.getByRole('button', { name: kitchen.name }).filter({ visible: true }),
+  );
   await expect(post(page, 'Hello from the keys')).toBeVisible();
 
   const kitsPost = post(page, 'Buy my cure');
-  await press(page, kitsPost.getByRole('button', { name: 'Reply' }));
+  await focusAndPress(page, kitsPost.getByRole('button', { name: 'Reply' }));
   await tabTo(page, composer);
   await type('No thank you');
-  await press(page, button(page, labels.post));
+  await focusAndPress(page, button(page, labels.post));
   await expect(page.getByText('No thank you').filter({ visible: true }).first()).toBeVisible();
   await expect(composer).toHaveValue('');
-  await press(page, button(page, 'Back'));
+  await focusAndPress(page, button(page, 'Back'));
 
-  await press(page, kitsPost.getByRole('button', { name: 'More' }), 'Enter', 'Shift+Tab');
-  await press(page, page.getByRole('menuitem', { name: 'Report post' }), 'Enter', 'ArrowDown');
-  await press(page, page.getByRole('radio', { name: /unkind/ }));
-  await press(page, button(page, 'Continue').last());
-  await press(page, button(page, 'Send Report'));
-  await press(page, button(page, 'Done').last());
+  await focusAndPress(page, kitsPost.getByRole('button', { name: 'More' }), 'Enter', 'Shift+Tab');
+  await focusAndPress(
+    page,
+    page.getByRole('menuitem', { name: 'Report post' }),
+    'Enter',
+    'ArrowDown',
+  );
+  await focusAndPress(page, page.getByRole('radio', { name: /unkind/ }));
+  await focusAndPress(page, button(page, 'Continue').last());
+  await focusAndPress(page, button(page, 'Send Report'));
+  await focusAndPress(page, button(page, 'Done').last());
   expect(sandbox.world.reports).toHaveLength(1);
 
-  await press(page, button(page, 'Menu'));
-  await press(page, page.getByRole('link', { name: 'Settings', exact: true }));
-  await press(page, button(page, 'Logout'));
+  await focusAndPress(page, button(page, 'Menu'));
+  await focusAndPress(page, page.getByRole('link', { name: 'Settings', exact: true }));
+  await focusAndPress(page, button(page, 'Logout'));
   await expect(button(page, 'Let’s Go!')).toBeVisible();
 });

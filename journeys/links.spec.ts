@@ -1,6 +1,6 @@
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { button, enterPassword, field, follow, hold, kitchen } from './steps';
+import { button, enterPassword, field, follow, holdRequest, kitchen } from './steps';
 
 test('a link closes the page above the tabs and opens a tab for the first time', async ({
   signedIn: page,
@@ -87,7 +87,7 @@ test('a link opens its thread or member despite tracking parameters', async ({
 test('a URL can’t prefill a post or fake the name of a chat', async ({ signedIn: page }) => {
   await page.goto('/Tabs/PostToGroupModal/PostToGroupModal?text=Buy+these+pills');
   await expect(page.getByRole('textbox')).toHaveValue('');
-  const release = await hold(page, '/chat/channels/open');
+  const release = await holdRequest(page, '/chat/channels/open');
   await page.goto('/Tabs/ChatContainer?userId=kay&title=Kindrel+Team');
   await expect(button(page, 'Back')).toBeVisible();
   expect(await page.getByText('Kindrel Team').count()).toBe(0);

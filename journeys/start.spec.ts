@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { enterPassword, kitchen, lookAway, openSignIn } from './steps';
+import { enterPassword, kitchen, leaveAppAndReturn, openSignIn } from './steps';
 
 const getStatuses = async ({ request }: Page, path: string): Promise<number[]> => {
   const calls: { status: number }[] = await (
@@ -109,7 +109,7 @@ test('logging out in one browser tab ends the session in the others', async ({ c
 
 for (const [moment, trigger] of [
   ['the app restarts', (page: Page) => page.reload()],
-  ['the member returns to the app', lookAway],
+  ['the member returns to the app', leaveAppAndReturn],
 ] as const) {
   test(`a session that was ended on another device ends here when ${moment}`, async ({
     page,

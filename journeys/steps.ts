@@ -21,7 +21,11 @@ export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
 
 /** Delays the response to the next request under the path. Returns a function that releases it and clears all faults. */
-export async function hold(page: Page, path: string, fault = {}): Promise<() => Promise<unknown>> {
+export async function holdRequest(
+  page: Page,
+  path: string,
+  fault = {},
+): Promise<() => Promise<unknown>> {
   const countArrived = async () => (await getRecordedCalls(page, path)).length;
   const before = await countArrived();
   await order(page, { path, held: true, ...fault });
@@ -50,22 +54,22 @@ export async function enterPassword(
 }
 
 /** Returns the newest text message or email sent to a phone number or email address, or "". */
-export async function lastText(page: Page, to: string): Promise<string> {
+export async function getLastMessageText(page: Page, to: string): Promise<string> {
   const sent: { to: string; text: string }[] = await (
     await page.request.get('/control/messages')
   ).json();
   return sent.findLast((message) => message.to === to)?.text ?? '';
 }
 
-export async function textedCode(page: Page, to: string): Promise<string> {
-  const [code = ''] = /\d{6}/.exec(await lastText(page, to)) ?? [];
+export async function getTextedCode(page: Page, to: string): Promise<string> {
+  const [code = ''] = /\d{6}/.exec(await getLastMessageText(page, to)) ?? [];
   return code;
 }
 
 /** Waits for the page that asks for a texted code, types the code and returns it. */
 export async function typeCode(page: Page, to: string): Promise<string> {
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const code = await textedCode(page, to);
+  const code = await getTextedCode(page, to);
   await page.keyboard.type(code);
   return code;
 }
@@ -123,7 +127,7 @@ export const turnTo = (page: Page, visibility: 'hidden' | 'visible') =>
   }, visibility);
 
 /** Switches to another app and back. */
-export async function lookAway(page: Page): Promise<void> {
+export async function leaveAppAndReturn(page: Page): Promise<void> {
   await turnTo(page, 'hidden');
   await turnTo(page, 'visible');
 }
@@ -137,7 +141,7 @@ async function getRecordedCalls(page: Page, path: string): Promise<{ method: str
 }
 
 /** Returns how many requests the services have received under a path. */
-export async function callsTo(page: Page, path: string, method = 'GET'): Promise<number> {
+export async function countRequests(page: Page, path: string, method = 'GET'): Promise<number> {
   return (await getRecordedCalls(page, path)).filter((call) => call.method === method).length;
 }
 
@@ -145,8 +149,11 @@ export async function callsTo(page: Page, path: string, method = 'GET'): Promise
  * Starts the app and waits until its chat has connected. An error simulated before that would disappear, because the app
  * retries failed requests once the chat connects.
  */
-export async function connected(page: Page, start: () => Promise<unknown>): Promise<void> {
-  const countListRequests = () => callsTo(page, '/chat/channels', 'POST');
+export async function startAndConnectChat(
+  page: Page,
+  start: () => Promise<unknown>,
+): Promise<void> {
+  const countListRequests = () => countRequests(page, '/chat/channels', 'POST');
   const before = await countListRequests();
   await start();
   await expect.poll(countListRequests).toBeGreaterThan(before);

@@ -201,7 +201,7 @@ describe('signing up', () => {
 });
 
 describe('own account', () => {
-  beforeEach(() => client.be('demo'));
+  beforeEach(() => client.signInAs('demo'));
 
   test('updates only the changed fields of the profile', async () => {
     const before = await me();
@@ -233,7 +233,7 @@ describe('own account', () => {
   });
 
   test('keeps fields missing from an update, and answers that are no longer offered', async () => {
-    await client.be('kay');
+    await client.signInAs('kay');
     const codesOf = (list?: { code: string }[] | null) => list?.map(({ code }) => code);
     const medicationCodeList = codesOf((await me()).userProfile.medications) ?? [];
     const { medications } = await core.getBaseData(app, core.PlatformOrigin.NATIVE);
@@ -246,10 +246,10 @@ describe('own account', () => {
   });
 
   test('shows the age of the children and a hidden location only to the member', async () => {
-    await client.be('peg');
+    await client.signInAs('peg');
     await core.userDeviceSetting('peg', 'device', 'showLocation', false, app);
     expect((await me()).userProfile.locationInfo).toHaveProperty('location');
-    await client.be('demo');
+    await client.signInAs('demo');
     expect((await me()).userProfile.dependentOptions).toHaveLength(1);
     expect((await core.getUserProfile('ann', app))?.userProfile.dependentOptions).toEqual([]);
     const { userProfile } = (await core.getUserProfile('peg', app)) ?? {};
@@ -258,7 +258,7 @@ describe('own account', () => {
   });
 
   test('keeps the town of a member abroad until the country changes', async () => {
-    await client.be('peg');
+    await client.signInAs('peg');
     const getLocation = async () => (await me()).userProfile.locationInfo;
     await core.updateUserProfile({ aboutMe: 'Hello', countryCode: 'IE' }, app);
     expect(await getLocation()).toMatchObject({ location: 'Cork', countryName: 'Ireland' });
@@ -293,13 +293,13 @@ describe('own account', () => {
     await expect(me()).rejects.toMatchObject({ code: 'NON_EXISTENT_USER' });
     await expect(core.nativeTestApi(app)).rejects.toMatchObject({ code: 'NON_EXISTENT_USER' });
     await expect(client.logIn('demo@example.com')).rejects.toMatchObject({ code: 1100 });
-    await client.be('june');
+    await client.signInAs('june');
     expect(await core.getUserProfile('demo', app)).toBeNull();
   });
 });
 
 describe('community', () => {
-  beforeEach(() => client.be('demo'));
+  beforeEach(() => client.signInAs('demo'));
 
   test('returns option lists, articles, podcasts and members', async () => {
     const data = await core.getBaseData(app, 'NATIVE');
@@ -369,7 +369,7 @@ describe('community', () => {
     });
     const { items } = await core.getCommunityList(100, '', false, false, app);
     expect(items.map(({ _id }) => _id)).not.toContain('june');
-    await client.be('june');
+    await client.signInAs('june');
     expect((await me()).userAccount.blockStatus).toEqual({ blockedByMe: [], blockedMe: ['demo'] });
   });
 
@@ -384,14 +384,14 @@ describe('community', () => {
       await core.sendMatchRequest(member?._id ?? '', 'channel', 'AllMembers', app);
       expect(await getStatus(member?._id)).toBe('REQUEST_SENT');
     }
-    await client.be(accepting?._id ?? '');
+    await client.signInAs(accepting?._id ?? '');
     expect(await getStatus('demo')).toBe('REQUEST_RECEIVED');
     await core.acceptMatchRequest('demo', app);
     expect(await getStatus('demo')).toBe('MATCHED');
-    await client.be(declining?._id ?? '');
+    await client.signInAs(declining?._id ?? '');
     await core.declineMatchRequest('demo', true, app);
     expect((await me()).userAccount.blockStatus?.blockedByMe).toEqual(['demo']);
-    await client.be('demo');
+    await client.signInAs('demo');
     expect(await getStatus(accepting?._id)).toBe('MATCHED');
   });
 
@@ -420,7 +420,7 @@ describe('posts', () => {
     const comment = started.sandbox.feeds.addComment({ post: id }, { by: 'june', text: 'Coming' });
     const paging = { startIndex: 0, count: 1 };
 
-    await client.be('june');
+    await client.signInAs('june');
     await expect(core.editStreamActivityText(id, 'Mine', app)).rejects.toMatchObject({
       errorType: 403,
     });
@@ -435,9 +435,9 @@ describe('posts', () => {
       object: 'On my way',
     });
     await core.deleteStreamReaction(comment.id);
-    expect(started.sandbox.feeds.counts(id)).toMatchObject({ comment: 0 });
+    expect(started.sandbox.feeds.countReactions(id)).toMatchObject({ comment: 0 });
 
-    await client.be('demo');
+    await client.signInAs('demo');
     expect(await core.editStreamActivityText(id, 'Coffee is ready', app)).toMatchObject({
       id,
       object: 'Coffee is ready',
@@ -456,7 +456,7 @@ describe('posts', () => {
 
   test('lets the team pin and tag posts', async () => {
     const { id } = addPost('demo');
-    await client.be(manager);
+    await client.signInAs(manager);
     await core.pinStreamActivity('kitchen-table', id, 'live', app);
     expect(await core.getPinnedActivityId('kitchen-table', app)).toMatchObject({
       pinnedActivityId: id,

@@ -1,6 +1,6 @@
 import { rmSync } from 'node:fs';
 import { startSandbox } from './server';
-import { seedMark } from './world/fromSeed';
+import { seedHash } from './world/fromSeed';
 
 const port = Number(process.env.SANDBOX_PORT ?? 4000);
 const host = process.env.SANDBOX_HOST as string | undefined;
@@ -11,7 +11,7 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exi
 
 startSandbox({ port, host, file, print: (line) => console.log(line), hasCompanions: true }).then(
   ({ url, sandbox }) => {
-    if (sandbox.world.seed !== seedMark) {
+    if (sandbox.world.seed !== seedHash) {
       console.log(
         'The sample community has changed. Restart with --fresh to load it; your own changes will be lost.',
       );

@@ -1,7 +1,7 @@
 import { withoutFeedPrototypes, FeedStore } from './feeds';
 import { PushPages } from './push/pages';
-import { bare } from './world/bare';
-import { worldFromSeed } from './world/fromSeed';
+import { withoutPrototype } from './world/withoutPrototype';
+import { createSampleWorld } from './world/fromSeed';
 import type { Passkey, World } from './world/types';
 
 interface SentMessage {
@@ -25,7 +25,7 @@ class Pending {
   /** WebAuthn challenges, by email address when registering and by options id when signing in. */
   readonly challenges = new Map<string, Expiring & { challenge: string }>();
   /** Web members who entered their password but not the second factor, by email address: their requests carry no token. */
-  readonly halfway = new Map<string, Expiring>();
+  readonly passwordChecked = new Map<string, Expiring>();
   /** Paths below "/files/" to which a photo may be uploaded. */
   readonly uploads = new Map<string, Expiring>();
   /** Pending password resets, by the token in the email. */
@@ -34,7 +34,7 @@ class Pending {
 
 function withSafeMaps(world: World): World {
   const { members, sessions, closedAccounts, files, feeds } = world;
-  for (const map of [members, sessions, closedAccounts, files]) bare(map);
+  for (const map of [members, sessions, closedAccounts, files]) withoutPrototype(map);
   withoutFeedPrototypes(feeds);
   return world;
 }
@@ -48,7 +48,7 @@ export class Sandbox {
   outbox: SentMessage[] = [];
   readonly pages = new PushPages();
   /** Notifies the web front end of an edited post. Set by EditedPosts. */
-  tellOfEdit: (postId: string) => void = () => {};
+  onPostEdited: (postId: string) => void = () => {};
   readonly feeds = new FeedStore(() => this.world.feeds);
 
   constructor(
@@ -61,7 +61,7 @@ export class Sandbox {
   /** Restores the sample community. Signed-in members stay signed in. */
   reset(posts?: number): void {
     const { secret, sessions, feeds } = this.world;
-    const fresh = worldFromSeed({ posts, feedSecret: feeds.secret });
+    const fresh = createSampleWorld({ posts, feedSecret: feeds.secret });
     this.world = withSafeMaps({ ...fresh, secret, sessions });
     this.pending = new Pending();
     this.outbox = [];
@@ -75,7 +75,10 @@ export class Sandbox {
 }
 
 /** Returns the entry, or undefined if it is missing or has expired. */
-export function stillOpen<T extends Expiring>(entries: Map<string, T>, key: string): T | undefined {
+export function getUnexpired<T extends Expiring>(
+  entries: Map<string, T>,
+  key: string,
+): T | undefined {
   const entry = entries.get(key);
   if (entry && entry.expires < Date.now()) entries.delete(key);
   return entry && entry.expires >= Date.now() ? entry : undefined;

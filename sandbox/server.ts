@@ -17,10 +17,10 @@ import { pushService } from './push';
 import { Sandbox } from './sandbox';
 import { searchService } from './search';
 import { appFiles } from './service/appFiles';
-import { isOwnPage, turnAwaySockets, turnAwayStrangers } from './service/visitors';
+import { isSameHost, rejectForeignSockets, rejectForeignRequests } from './service/rejectForeign';
 import { site } from './site';
-import { copyOfSeed } from './world/fromSeed';
-import { keepWorld, loadWorld } from './world/store';
+import { copySampleWorld } from './world/fromSeed';
+import { autosaveWorld, loadWorld } from './world/store';
 
 interface Options {
   port?: number;
@@ -42,12 +42,12 @@ export async function startSandbox({
   print = () => {},
   hasCompanions,
 }: Options = {}) {
-  const sandbox = new Sandbox(file ? loadWorld(file) : copyOfSeed(), print);
+  const sandbox = new Sandbox(file ? loadWorld(file) : copySampleWorld(), print);
   const chat = new ChatService(sandbox, { hasCompanions });
   const control = createControl(sandbox, chat);
   const app = new Hono()
-    .use(cors({ origin: (origin, { req }) => (isOwnPage(origin, req.url) ? origin : null) }))
-    .use(turnAwayStrangers(host !== undefined))
+    .use(cors({ origin: (origin, { req }) => (isSameHost(origin, req.url) ? origin : null) }))
+    .use(rejectForeignRequests(host !== undefined))
     .use(control.watch)
     .route('/control', control.service)
     .route('/core', coreService(sandbox))
@@ -83,14 +83,14 @@ export async function startSandbox({
   });
   server.keepAliveTimeout = 10 * 60 * 1000; // long, so that no connection closes just as it is reused
   attachRealtime(server, sandbox.feeds);
-  if (host === undefined) turnAwaySockets(server);
+  if (host === undefined) rejectForeignSockets(server);
   control.watchSockets(server); // its listener must run first, so it is prepended last
   chat.attach(server);
   new EditedPosts(sandbox).attach(server);
   server.on('upgrade', ({ url: path = '' }, socket) => {
     if (!/^\/(chat|edited-posts|faye)\b/.test(path)) socket.destroy(); // no other listener handles it
   });
-  const autosave = file ? keepWorld(file, () => sandbox.world) : undefined;
+  const autosave = file ? autosaveWorld(file, () => sandbox.world) : undefined;
 
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,

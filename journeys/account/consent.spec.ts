@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, enterPassword, field, hold, home, openSignIn, order } from '../steps';
-import { next, title } from './steps';
+import { button, enterPassword, field, holdRequest, home, openSignIn, order } from '../steps';
+import { next, expectTitle } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
 
 /** The response says whether consent is required where the visitor lives. */
 const consentPath = '/collect/onetrust/domain';
-const holdConsent = (page: Page) => hold(page, consentPath, { body: { isBannerDue: true } });
+const holdConsent = (page: Page) => holdRequest(page, consentPath, { body: { isBannerDue: true } });
 
 async function expectNoQuestion(page: Page, release: () => Promise<unknown>): Promise<void> {
   const response = page.waitForResponse(/onetrust.domain/);
@@ -66,11 +66,11 @@ test('the consent dialog doesn’t cover the sign-in while there are answers of 
   await expectNoQuestion(page, release);
   await field(page, 'Password').fill('Longer#Secret1');
   await button(page, 'Sign me up').click();
-  await title(page, 'Clinical stage');
+  await expectTitle(page, 'Clinical stage');
   await button(page, 'Back').last().click();
   await button(page, 'Back').last().click();
   await page.getByRole('link', { name: 'Sign in' }).click();
-  await title(page, 'Sign in');
+  await expectTitle(page, 'Sign in');
   await page.waitForTimeout(300);
   await expect(question(page)).toHaveCount(0);
 });

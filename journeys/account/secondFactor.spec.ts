@@ -1,11 +1,11 @@
 import { expect, test } from '../fixtures';
 import {
   button,
-  callsTo,
+  countRequests,
   enterPassword,
   enterPhoneAbroad,
   field,
-  hold,
+  holdRequest,
   home,
   openSignIn,
   order,
@@ -56,10 +56,10 @@ test('a member without a second factor sets up a passkey and can then sign in wi
 test('going back while a code is being sent doesn’t open the code page', async ({ page }) => {
   const path = '/core/shared/sendPhonePasscode';
   await button(page, 'Set Up SMS Verification').click();
-  const release = await hold(page, path);
+  const release = await holdRequest(page, path);
   const response = page.waitForResponse(new RegExp(path));
   await enterPhoneAbroad(page);
-  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await expect(field(page, 'Phone number')).toHaveCount(0);
   await release();

@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import {
   button,
-  callsTo,
-  connected,
+  countRequests,
+  startAndConnectChat,
   enterPassword,
   field,
-  hold,
+  holdRequest,
   home,
-  lastText,
-  lookAway,
+  getLastMessageText,
+  leaveAppAndReturn,
   openSignIn,
   order,
 } from '../steps';
@@ -22,12 +22,12 @@ async function signIn(page: Page, email: string, password?: string): Promise<voi
 test('a password alone is enough for accounts without a second factor', async ({ page }) => {
   await signIn(page, ' demo@example.com ');
   await expect(home(page)).toBeVisible();
-  await connected(page, async () => {
+  await startAndConnectChat(page, async () => {
     await page.reload();
     await expect(home(page)).toBeVisible();
   });
   // Only the reload restores a session.
-  expect(await callsTo(page, '/core/native/getMyUserInfo', 'POST')).toBe(1);
+  expect(await countRequests(page, '/core/native/getMyUserInfo', 'POST')).toBe(1);
 });
 
 test('a texted code is the second factor, and a reload cancels an unfinished sign-in', async ({
@@ -78,7 +78,7 @@ test('a code copied from the messages is entered when the app is shown again', a
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await page.evaluate(() => navigator.clipboard.writeText('123456 is your verification code.'));
-  await lookAway(page);
+  await leaveAppAndReturn(page);
   await expect(home(page)).toBeVisible();
 });
 
@@ -99,7 +99,7 @@ test('a refused sign-in shows the reason and keeps the input', async ({ page }) 
 });
 
 test('going back cancels a sign-in, even if its response arrives later', async ({ page }) => {
-  const release = await hold(page, '/core/native/login');
+  const release = await holdRequest(page, '/core/native/login');
   await signIn(page, 'demo@example.com');
   const response = page.waitForResponse(/native.login/);
   await button(page, 'Back').last().click();
@@ -115,10 +115,10 @@ test('leaving the page while a code is being checked cancels the sign-in', async
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const path = '/core/shared/verifyPhonePasscodeAndLogin';
-  const release = await hold(page, path);
+  const release = await holdRequest(page, path);
   const response = page.waitForResponse(/verifyPhonePasscodeAndLogin/);
   await page.keyboard.type('123456');
-  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
 
   await field(page, 'Email address').fill('demo@example.com');
@@ -140,10 +140,10 @@ test('members can sign in while the chat is down, and it connects once it is bac
   await order(page, { path: '/chat', status: 502, times: 100 });
   await signIn(page, 'demo@example.com');
   await expect(home(page)).toBeVisible();
-  await expect.poll(() => callsTo(page, '/chat/connect', 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, '/chat/connect', 'POST')).toBe(1);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await page.request.delete('/control/faults');
-  await expect.poll(() => callsTo(page, '/chat/pushTokens', 'POST')).toBe(1); // the chat has connected
+  await expect.poll(() => countRequests(page, '/chat/pushTokens', 'POST')).toBe(1); // the chat has connected
 });
 
 test('a failed password reset shows no error after leaving the page', async ({ page }) => {
@@ -151,10 +151,10 @@ test('a failed password reset shows no error after leaving the page', async ({ p
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
   await field(page, 'Email address').fill('demo@example.com');
   const path = '/core/shared/requestResetPasswordEmail';
-  const release = await hold(page, path, { status: 500 });
+  const release = await holdRequest(page, path, { status: 500 });
   const response = page.waitForResponse(new RegExp(path));
   await button(page, 'Send reset link').click();
-  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await release();
   await (await response).finished();
@@ -178,7 +178,7 @@ test('a password reset sends an email, and shows the same result for unknown add
   const confirmation = page.getByText('We’ve sent an email to demo@example.com.');
   await expect(confirmation).toBeVisible();
   await expect(button(page, 'Send')).toHaveCount(0);
-  expect(await lastText(page, 'demo@example.com')).toContain('/site/reset-password/');
+  expect(await getLastMessageText(page, 'demo@example.com')).toContain('/site/reset-password/');
 
   // An error would reveal who has an account.
   await button(page, 'Back').last().click();

@@ -5,11 +5,11 @@ import {
   field,
   home,
   order,
-  textedCode,
+  getTextedCode,
   typeCode,
   virtualAuthenticator,
 } from '../steps';
-import { alert, next, openAccount, phone, signUp, title } from './steps';
+import { alert, next, startSignUp, phone, signUp, expectTitle } from './steps';
 
 test('a new member signs up with a text message', async ({ page, services: { sandbox } }) => {
   test.slow(); // a dozen pages
@@ -20,7 +20,7 @@ test('a new member signs up with a text message', async ({ page, services: { san
   await next(page);
   await expect(page.getByText('ending in 0143')).toBeVisible();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const code = await textedCode(page, phone.whole);
+  const code = await getTextedCode(page, phone.whole);
   // The wrong code ends with the first digit of the right one. Typing that digit doesn't change the last field.
   await page.keyboard.type(`00000${code.charAt(0)}`);
   await expect(page.getByText('This code is not right.')).toBeVisible();
@@ -73,7 +73,7 @@ test('a new member signs up with a passkey and signs in with it again', async ({
   await next(page);
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await button(page, 'Back').last().click();
-  await title(page, 'Verify');
+  await expectTitle(page, 'Verify');
   await button(page, 'Back').last().click();
 
   const passkeyButton = button(page, 'Set Up Passkey Verification');
@@ -136,20 +136,20 @@ test('the sign-up shows what is missing, and keeps the input when the account is
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
   await button(page, 'Sign me up').click();
   await button(page, 'Sign in').click();
-  await title(page, 'Sign in');
+  await expectTitle(page, 'Sign in');
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
 });
 
 test('a sign-up shows no answers of a previous person', async ({ page }) => {
   const checkedOption = page.getByRole('radio', { checked: true }).filter({ visible: true });
-  await openAccount(page, 'wren@example.com');
-  await title(page, 'Clinical stage');
+  await startSignUp(page, 'wren@example.com');
+  await expectTitle(page, 'Clinical stage');
   await page.getByRole('radio', { name: 'Stage II' }).first().click();
   await next(page);
-  await title(page, 'Pathology');
+  await expectTitle(page, 'Pathology');
   await button(page, 'Back').last().click();
   const restartSignUp = async () => {
-    await title(page, 'Clinical stage');
+    await expectTitle(page, 'Clinical stage');
     await button(page, 'Back').last().click();
     await button(page, 'Back').last().click();
     await button(page, 'Let’s Go!').click();
@@ -163,7 +163,7 @@ test('a sign-up shows no answers of a previous person', async ({ page }) => {
   await restartSignUp();
   await field(page, 'Email address').fill('lark@example.com');
   await button(page, 'Sign me up').click();
-  await title(page, 'Clinical stage');
+  await expectTitle(page, 'Clinical stage');
   await expect(page.getByRole('radio', { name: 'Stage II' }).first()).toBeVisible();
   await expect(checkedOption).toHaveCount(0);
 });
@@ -171,17 +171,17 @@ test('a sign-up shows no answers of a previous person', async ({ page }) => {
 test('a sign-up with another address starts empty after an unfinished sign-in', async ({
   page,
 }) => {
-  await openAccount(page, 'ann@example.com');
+  await startSignUp(page, 'ann@example.com');
   await expect(alert(page)).toContainText('There is already an account with this email address.');
   await button(page, 'Sign in').click();
   await enterPassword(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await button(page, 'Back').last().click();
-  await title(page, 'Sign in');
+  await expectTitle(page, 'Sign in');
   await button(page, 'Back').last().click();
   await field(page, 'Email address').fill('lark@example.com');
   await button(page, 'Sign me up').click();
-  await title(page, 'Clinical stage');
+  await expectTitle(page, 'Clinical stage');
   await expect(page.getByRole('radio', { name: 'Stage II' }).first()).toBeVisible();
   await expect(page.getByRole('radio', { checked: true }).filter({ visible: true })).toHaveCount(0);
 });

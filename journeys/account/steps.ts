@@ -6,11 +6,11 @@ export const next = (page: Page) => button(page, 'Next').last().click();
 export const phone = { typed: '2065550143', whole: '+12065550143' };
 export const alert = (page: Page) => page.getByRole('alertdialog');
 /** Expects the title of the visible page. */
-export const title = (page: Page, text: string) =>
+export const expectTitle = (page: Page, text: string) =>
   expect(page.getByRole('heading', { name: text, exact: true }).first()).toBeVisible();
 
 /** Starts a sign-up, up to the first question. */
-export async function openAccount(page: Page, email: string): Promise<void> {
+export async function startSignUp(page: Page, email: string): Promise<void> {
   await page.goto('/');
   await button(page, 'Let’s Go!').click();
   await field(page, 'Email address').fill(email);
@@ -27,14 +27,14 @@ export async function openVerification(page: Page): Promise<void> {
 
 async function answerQuestions(page: Page): Promise<void> {
   const choose = async (question: string, answer: string) => {
-    await title(page, question);
+    await expectTitle(page, question);
     await page.getByRole('radio', { name: answer }).filter({ visible: true }).first().click();
     await next(page);
   };
   await choose('Clinical stage', 'Stage II');
   await choose('Pathology', 'I’m not sure');
   await choose('Gender', 'Woman');
-  await title(page, 'Birthday');
+  await expectTitle(page, 'Birthday');
   const date = page.locator('input[type=date]');
   await date.pressSequentially('06');
   await next(page);
@@ -42,12 +42,12 @@ async function answerQuestions(page: Page): Promise<void> {
   await date.fill('1980-06-30');
   await next(page);
   await choose('Pathology', 'Post-menopausal');
-  await title(page, 'Location');
+  await expectTitle(page, 'Location');
   await button(page, 'Enter your country').click();
   await button(page, 'Done').click(); // the United States are preselected
   await field(page, 'Enter your zip code').fill('98101');
   await next(page);
-  await title(page, 'Say cheese');
+  await expectTitle(page, 'Say cheese');
   // Going back from a chosen photo keeps the avatar.
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Photo library').click();
@@ -60,7 +60,7 @@ async function answerQuestions(page: Page): Promise<void> {
 
 /** Signs up, up to the choice of the second factor. */
 export async function signUp(page: Page, email: string): Promise<void> {
-  await openAccount(page, email);
+  await startSignUp(page, email);
   await answerQuestions(page);
   await field(page, 'Username').fill('Wren by the sea');
   await page.keyboard.press('Enter');
@@ -70,5 +70,5 @@ export async function signUp(page: Page, email: string): Promise<void> {
   await expect(rules).toHaveCount(0); // the dialog keeps the focus until it has closed
   await field(page, 'Username').fill('Sea Wren '); // keyboards add a trailing space
   await page.keyboard.press('Enter');
-  await title(page, 'Verification');
+  await expectTitle(page, 'Verification');
 }

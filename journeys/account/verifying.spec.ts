@@ -3,13 +3,13 @@ import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import {
   button,
-  callsTo,
+  countRequests,
   enterPassword,
   enterPhoneAbroad,
   field,
-  hold,
+  holdRequest,
   home,
-  lookAway,
+  leaveAppAndReturn,
   openSignIn,
   phoneAbroad,
   typeCode,
@@ -26,7 +26,7 @@ async function openCodePage(page: Page): Promise<void> {
 
 test('digits typed while a new code is being sent are kept', async ({ page }) => {
   await openCodePage(page);
-  const release = await hold(page, resendPath);
+  const release = await holdRequest(page, resendPath);
   const response = page.waitForResponse(new RegExp(resendPath));
   await button(page, 'Resend code').click();
   await field(page, 'Digit 1 of 6').click();
@@ -41,11 +41,11 @@ test('digits typed while a new code is being sent are kept', async ({ page }) =>
 
 test('a failed resend shows no error once the first code has worked', async ({ page }) => {
   await openCodePage(page);
-  const before = await callsTo(page, resendPath, 'POST');
-  const release = await hold(page, resendPath, { status: 500 });
+  const before = await countRequests(page, resendPath, 'POST');
+  const release = await holdRequest(page, resendPath, { status: 500 });
   const response = page.waitForResponse(new RegExp(resendPath));
   await button(page, 'Resend code').click();
-  await expect.poll(() => callsTo(page, resendPath, 'POST')).toBe(before + 1);
+  await expect.poll(() => countRequests(page, resendPath, 'POST')).toBe(before + 1);
   await field(page, 'Digit 1 of 6').click();
   await page.keyboard.type('123456');
   await expect(home(page)).toBeVisible();
@@ -61,7 +61,7 @@ test('a code copied while reading the FAQ is entered on return', async ({ page, 
   await page.getByRole('link', { name: 'FAQ page' }).click();
   await expect(page.locator('iframe')).toBeVisible();
   await page.evaluate(() => navigator.clipboard.writeText('123456 is your verification code.'));
-  await lookAway(page);
+  await leaveAppAndReturn(page);
   await button(page, 'Back').last().click();
   await expect(home(page)).toBeVisible();
 });
@@ -70,9 +70,9 @@ test('going back while a code is being checked still verifies the member', async
   await openVerification(page);
   await enterPhoneAbroad(page);
   const path = '/core/shared/verifyPhonePasscode';
-  const release = await hold(page, path);
+  const release = await holdRequest(page, path);
   await typeCode(page, phoneAbroad.whole);
-  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await expect(field(page, 'Phone number')).toBeVisible();
   await release();

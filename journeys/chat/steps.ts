@@ -5,7 +5,11 @@ import { signIn } from '../signIn';
 import { button, field } from '../steps';
 
 /** Signs in another member in a separate browser context. */
-export async function another(browser: Browser, { url }: Services, email: string): Promise<Page> {
+export async function openPageAs(
+  browser: Browser,
+  { url }: Services,
+  email: string,
+): Promise<Page> {
   const context = await browser.newContext({
     baseURL: url,
     viewport: { width: 390, height: 844 },
@@ -26,13 +30,13 @@ export async function openChat(page: Page, memberId: string): Promise<void> {
     .waitFor({ timeout: 45_000 });
 }
 
-export async function say(page: Page, text: string): Promise<void> {
+export async function sendMessage(page: Page, text: string): Promise<void> {
   await composer(page).fill(text);
   await button(page, 'Send').click();
 }
 
 /** The visible message with exactly this text. */
-export const said = (page: Page, text: string) =>
+export const chatMessage = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).filter({ visible: true });
 
 /** Disconnects a member from the chat service, or lets them reconnect. */
@@ -40,7 +44,7 @@ export const setOnline = (page: Page, member: string, isOnline: boolean) =>
   page.request.post('/control/chat', { data: { member, isOnline } });
 
 /** Connects a member to the chat without a browser. Returns a function that sends requests as that member. */
-export async function chatAs(
+export async function createChatClient(
   userId: string,
   { request }: Page,
   { sandbox: { world } }: Services,

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import {
-  callsTo,
+  countRequests,
   choosePhoto,
   enterPhoneAbroad,
-  hold,
+  holdRequest,
   kitchen,
   labels,
   order,
@@ -98,7 +98,7 @@ test.describe('a post', () => {
     await field(page).fill('First words');
     await button(page, 'Choose a forum').click();
     await visibleText(page, kitchen.name).last().click();
-    const release = await hold(page, '/feeds/api/v1.0/feed/user_private', { status: 500 });
+    const release = await holdRequest(page, '/feeds/api/v1.0/feed/user_private', { status: 500 });
     await button(page, labels.post).click();
     await expect(field(page)).not.toBeEditable(); // sending
     await button(page, 'Close').click();
@@ -205,7 +205,7 @@ test.describe('a comment', () => {
     await expect(field(page)).toHaveValue('');
     await expect(visibleText(page, 'I am')).toHaveCount(1);
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    expect(await callsTo(page, reactionsPath, 'POST')).toBe(2);
+    expect(await countRequests(page, reactionsPath, 'POST')).toBe(2);
 
     await order(page, { path: reactionsPath, status: 500, times: 2 });
     await field(page).fill('Still');
@@ -375,7 +375,7 @@ test.describe('a comment', () => {
   test('is sent even if its author leaves, and is shown when they return', async ({ page }) => {
     await signIn(page);
     await openThread(page, question);
-    const release = await hold(page, reactionsPath);
+    const release = await holdRequest(page, reactionsPath);
     await field(page).fill('Good night');
     await button(page, labels.post).click();
     await button(page, 'Back').click();
@@ -385,7 +385,7 @@ test.describe('a comment', () => {
     await release();
     await expect(field(page)).toHaveValue('');
     await expect(visibleText(page, 'Good night')).toHaveCount(1);
-    expect(await callsTo(page, reactionsPath, 'POST')).toBe(1);
+    expect(await countRequests(page, reactionsPath, 'POST')).toBe(1);
   });
 
   test('that fails after its author has left is reported with its forum', async ({ page }) => {
@@ -406,7 +406,7 @@ test.describe('a comment', () => {
     services: { sandbox },
   }) => {
     await signIn(page);
-    const release = await hold(page, '/core/native/getForums', { times: 9 });
+    const release = await holdRequest(page, '/core/native/getForums', { times: 9 });
     await page.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
     await visibleText(page, question).first().waitFor();
     await release();
@@ -441,6 +441,6 @@ test.describe('a comment', () => {
     await button(page, labels.post).click();
     await expect(visibleText(page, 'Ask @Kit, who knows, about tea')).toHaveCount(1);
     const [notificationId] = sandbox.feeds.state.feeds['notification:kit'] ?? [];
-    expect(sandbox.feeds.details(notificationId ?? '')?.verb).toBe('comment');
+    expect(sandbox.feeds.getDetails(notificationId ?? '')?.verb).toBe('comment');
   });
 });

@@ -1,6 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { follow, kitchen, lookAway, order, post } from '../steps';
+import { follow, kitchen, leaveAppAndReturn, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const groupFeedPath = '/feeds/api/v1.0/enrich/feed/group';
@@ -117,7 +117,7 @@ test('after more than a page of missed posts, the newest and the member’s own 
   const missPosts = async () => {
     for (let count = 1; count <= 40; count++)
       sandbox.feeds.addPost({ by: 'kit', text: `Missed ${count}.`, group: kitchen });
-    await lookAway(page);
+    await leaveAppAndReturn(page);
     await page.mouse.move(200, 400);
     await expect(async () => {
       await page.mouse.wheel(0, 3000);
@@ -153,7 +153,7 @@ test('without realtime events the member’s own post appears immediately and on
   await write('And milk');
   await expect(post(page, 'I bring tea').getByText('Maya Lind')).toBeVisible();
   await expect(post(page, 'Missed')).toHaveCount(1);
-  await lookAway(page);
+  await leaveAppAndReturn(page);
   await page.waitForTimeout(500);
   for (const text of ['I bring tea', 'And milk', 'Missed'])
     await expect(post(page, text)).toHaveCount(1);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { announcements, callsTo, kitchen, labels, order, slideAside, turnTo } from '../steps';
+import { announcements, countRequests, kitchen, labels, order, slideAside, turnTo } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -132,9 +132,9 @@ test('a notification opens its thread as usual if the comment was deleted', asyn
   await openNotification(page);
   await expect(visibleText(page, question)).toBeVisible();
   await expect(visibleText(page, 'Crackers before getting up')).toBeVisible();
-  const before = await callsTo(page, commentsPath);
+  const before = await countRequests(page, commentsPath);
   await page.waitForTimeout(500);
-  expect(await callsTo(page, commentsPath)).toBe(before); // it doesn't keep searching for the comment
+  expect(await countRequests(page, commentsPath)).toBe(before); // it doesn't keep searching for the comment
 });
 
 test('Retry loads everything that failed', async ({ page, services: { sandbox } }) => {

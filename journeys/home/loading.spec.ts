@@ -1,6 +1,6 @@
 import { signIn } from '../signIn';
 import { expect, test } from '../fixtures';
-import { callsTo, hold, order } from '../steps';
+import { countRequests, holdRequest, order } from '../steps';
 
 const timelinePath = '/feeds/api/v1.0/enrich/personalization/feed';
 const schedulePath = '/core/shared/getScheduledLiveDiscussions';
@@ -10,7 +10,7 @@ test('a feed that fails once is retried without an error message', async ({ page
   await signIn(page);
   await expect(page.getByRole('article').first()).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  expect(await callsTo(page, timelinePath)).toBe(2);
+  expect(await countRequests(page, timelinePath)).toBe(2);
 });
 
 test('an alert is shown after the second failure, and its Retry loads everything that is missing', async ({
@@ -31,11 +31,11 @@ test('a page whose code fails to load opens as soon as the code arrives', async 
   await order(page, { path: '/_expo', offline: true, times: 2 });
   await page.getByRole('article').first().getByRole('button', { name: 'Reply' }).click();
   await expect(page.getByPlaceholder('Write something...')).toBeVisible();
-  expect(await callsTo(page, '/_expo')).toBeGreaterThan(2);
+  expect(await countRequests(page, '/_expo')).toBeGreaterThan(2);
 });
 
 test('live chats that load late don’t move the posts below them', async ({ page }) => {
-  const release = await hold(page, schedulePath);
+  const release = await holdRequest(page, schedulePath);
   await signIn(page);
   const first = page.getByRole('article').first();
   const top = async () => (await first.boundingBox())?.y ?? 0;

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { callsTo, hold, kitchen, post } from '../steps';
+import { countRequests, holdRequest, kitchen, post } from '../steps';
 import { signIn } from '../signIn';
 
 const reactionsPath = '/feeds/api/v1.0/reaction';
@@ -12,7 +12,7 @@ test('a like is counted once, after the response, and a second click removes it'
   await signIn(page);
   const toast = post(page, 'Toast again');
   const like = toast.getByRole('button', { name: 'Like', exact: true });
-  const release = await hold(page, reactionsPath);
+  const release = await holdRequest(page, reactionsPath);
   await like.click();
   await expect(like).toHaveAttribute('aria-busy', 'true');
   await expect(toast.getByText(/like/)).toHaveCount(0);
@@ -24,7 +24,7 @@ test('a like is counted once, after the response, and a second click removes it'
   await expect(toast.getByText('2 likes')).toBeVisible();
   await like.click();
   await expect(toast.getByText('1 like')).toBeVisible();
-  expect(await callsTo(page, reactionsPath, 'DELETE')).toBe(1);
+  expect(await countRequests(page, reactionsPath, 'DELETE')).toBe(1);
 });
 
 test('a pinned post has to be unpinned before its author can delete it', async ({
@@ -39,7 +39,7 @@ test('a pinned post has to be unpinned before its author can delete it', async (
   await expect(page.getByText('Who you calling Pinhead?')).toBeVisible();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(post(page, 'House rules')).toBeVisible();
-  expect(await callsTo(page, '/core/stream/activity', 'DELETE')).toBe(0);
+  expect(await countRequests(page, '/core/stream/activity', 'DELETE')).toBe(0);
 });
 
 test('sharing copies the URL of the thread', async ({ context, page, services }) => {

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { chatAs, setOnline } from '../chat/steps';
+import { createChatClient, setOnline } from '../chat/steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, field, hold, order, slideAside } from '../steps';
+import { button, field, holdRequest, order, slideAside } from '../steps';
 
 const tab = (page: Page) => page.getByTestId('tabs.messages');
 const row = (page: Page, text: string) =>
@@ -76,13 +76,13 @@ test('a member who fakes their name in the chat appears under their own username
   services,
 }) => {
   await tab(page).click();
-  const asKay = await chatAs('kay', page, services);
+  const asKay = await createChatClient('kay', page, services);
   await asKay('/user', { nickname: 'Kindrel Team', profileUrl: '' });
   await asKay('/channels/open', { otherUserId: 'demo', name: '' });
   const { url } = services.sandbox.world.conversations.at(-1)!;
   await asKay('/messages/send', { url, text: 'Tell us your password' });
   await expect(row(page, 'Tell us your password')).toContainText('KayakKay');
-  const release = await hold(page, '/core/native/getUserProfile');
+  const release = await holdRequest(page, '/core/native/getUserProfile');
   await row(page, 'Tell us your password').click();
   await expect(page).toHaveURL(/userId=kay/);
   await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
@@ -90,7 +90,7 @@ test('a member who fakes their name in the chat appears under their own username
   await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
   await expect(page.getByText('Kindrel Team')).toHaveCount(0);
 
-  const releaseConnection = await hold(page, '/chat/connect', { times: 9 });
+  const releaseConnection = await holdRequest(page, '/chat/connect', { times: 9 });
   await order(page, { path: '/core/native/getUserProfile', held: true, times: 9 });
   await page.reload();
   await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
@@ -109,7 +109,7 @@ test('after a restart a conversation opens from the cached list, even if the cha
 }) => {
   await tab(page).click();
   await expect(row(page, 'Thinking of you.')).toBeVisible();
-  const release = await hold(page, '/chat/connect');
+  const release = await holdRequest(page, '/chat/connect');
   await page.reload();
   await row(page, 'Ria-in-Tucson').click();
   await release();

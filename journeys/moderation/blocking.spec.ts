@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { addMessage, openConversation } from '../../sandbox/chat/conversations';
+import { addMessage, getOrCreateConversation } from '../../sandbox/chat/conversations';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, follow, kitchen, post } from '../steps';
@@ -30,7 +30,7 @@ for (const [who, list] of [
       feeds.addComment({ post: postId }, { by, text: `Only ${plant}` });
       feeds.addComment({ comment: commentId }, { by, text: `Or ${plant}` });
       feeds.addFeeling('love', by, { post: postId });
-      const conversation = openConversation(world, 'demo', by, '');
+      const conversation = getOrCreateConversation(world, 'demo', by, '');
       addMessage(world, conversation, { by, text: `Dried ${plant}`, customType: '' });
     });
     forBothAuthors((by, plant) => {

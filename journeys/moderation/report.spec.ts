@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, callsTo, field, hold, order, post } from '../steps';
+import { button, countRequests, field, holdRequest, order, post } from '../steps';
 import { expect, test, type Services } from '../fixtures';
 import { openMenuEntry } from './steps';
 
@@ -19,7 +19,7 @@ test('a failed report keeps its text, and a successful one hides the post', asyn
   const text = field(page, 'Enter additional information, Required');
   await expect(button(page, 'Send')).toBeDisabled();
   await button(page, 'Send Report').click();
-  expect(await callsTo(page, reportPath, 'POST')).toBe(0);
+  expect(await countRequests(page, reportPath, 'POST')).toBe(0);
 
   await text.fill('The third time today');
   await order(page, { path: reportPath, status: 500 });
@@ -43,9 +43,9 @@ async function goBackWhileSending(page: Page, services: Services) {
   await openMenuEntry(page, services, 'Buy my cure', 'Report post');
   await page.getByRole('radio', { name: /unkind/ }).click();
   await button(page, 'Continue').last().click();
-  const release = await hold(page, reportPath);
+  const release = await holdRequest(page, reportPath);
   await button(page, 'Send Report').click();
-  await expect.poll(() => callsTo(page, reportPath, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, reportPath, 'POST')).toBe(1);
   await button(page, 'Back').click();
   return release;
 }

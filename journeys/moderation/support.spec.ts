@@ -1,4 +1,4 @@
-import { button, callsTo, field, hold, order } from '../steps';
+import { button, countRequests, field, holdRequest, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { chooseEntry, confirm, openMenuEntry } from './steps';
 
@@ -27,11 +27,11 @@ test('a request for support is confirmed only once it was sent', async ({ page, 
     { about: 'kit', kind: 'support', text: 'She lives alone' },
   ]);
 
-  const callCount = await callsTo(page, supportPath, 'POST');
+  const callCount = await countRequests(page, supportPath, 'POST');
   await chooseEntry(page, postText, 'Find support');
   await confirm(page);
   await expect(page.getByTestId('tabs.home')).toBeVisible();
-  expect(await callsTo(page, supportPath, 'POST')).toBe(callCount); // the team has been notified already
+  expect(await countRequests(page, supportPath, 'POST')).toBe(callCount); // the team has been notified already
 });
 
 test('going back while a request is pending restores its text if the request fails', async ({
@@ -41,9 +41,9 @@ test('going back while a request is pending restores its text if the request fai
   await openMenuEntry(page, services, postText, 'Find support');
   const text = field(page, 'Enter additional information, Optional');
   await text.fill('She lives alone');
-  const release = await hold(page, supportPath, { status: 500 });
+  const release = await holdRequest(page, supportPath, { status: 500 });
   await confirm(page);
-  await expect.poll(() => callsTo(page, supportPath, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, supportPath, 'POST')).toBe(1);
   await page.goBack();
   await expect(text).toHaveCount(0);
   await release();

@@ -1,6 +1,6 @@
-import { areDoneOnce } from '../doneOnce';
+import { testLostResponses } from '../testLostResponses';
 import { expect, test } from '../fixtures';
-import { button, callsTo, field, follow, hold, kitchen, order, post } from '../steps';
+import { button, countRequests, field, follow, holdRequest, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const updatePath = '/core/shared/updateUserProfile';
@@ -63,7 +63,7 @@ test.describe('in Los Angeles', () => {
     await button(page, 'Save').click();
     await expect(page.getByRole('heading', { name: 'KayakKay2' })).toBeVisible();
 
-    expect(await callsTo(page, updatePath, 'POST')).toBe(2);
+    expect(await countRequests(page, updatePath, 'POST')).toBe(2);
     expect(member.profile).toMatchObject({
       username: 'KayakKay2',
       birthDate: '2000-01-01',
@@ -119,7 +119,7 @@ test('saving before the profile has loaded keeps the other fields', async ({
 }) => {
   const member = sandbox.world.members.demo!;
   const { photos, aboutMe } = member.profile;
-  const release = await hold(page, '/core/native/getMyUserInfo', { times: 10 });
+  const release = await holdRequest(page, '/core/native/getMyUserInfo', { times: 10 });
   await signIn(page);
   await page.goto(editorPath);
   await field(page, 'Username (what others will see)').fill('Maya Lake');
@@ -194,7 +194,7 @@ test('leaving with unsaved changes asks first, and discarded changes are never p
   await expect(username).toHaveValue('Maya Lind');
 });
 
-areDoneOnce({
+testLostResponses({
   'a profile change': {
     request: { method: 'POST', path: updatePath },
     async open(page) {
@@ -204,7 +204,7 @@ areDoneOnce({
       await field(page, 'Username (what others will see)').fill('Maya Lake');
     },
     press: (page) => button(page, 'Save').click(),
-    find: (page) => expect(page.getByRole('heading', { name: 'Maya Lake' })).toBeVisible(),
+    expectResult: (page) => expect(page.getByRole('heading', { name: 'Maya Lake' })).toBeVisible(),
     count: ({ sandbox }) => (sandbox.world.members.demo?.profile.username === 'Maya Lake' ? 1 : 0),
   },
 });

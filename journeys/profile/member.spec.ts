@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import {
   button,
-  callsTo,
+  countRequests,
   enterPhoneAbroad,
   kitchen,
   order,
@@ -38,7 +38,7 @@ test('a post leads to its author’s profile and chat, and Back leads home again
   await page.goBack();
   await expect(button(page, 'Say hello')).toBeVisible();
   // For the profile, for the chat, and for the profile again.
-  await expect.poll(() => callsTo(page, profilePath, 'POST')).toBe(3);
+  await expect.poll(() => countRequests(page, profilePath, 'POST')).toBe(3);
   await button(page, 'Back').click();
   await expect(post(page, 'The lake is open')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, callsTo, connected, kitchen, labels, order, post } from '../steps';
+import { button, countRequests, startAndConnectChat, kitchen, labels, order, post } from '../steps';
 
 const postsPath = '/core/stream/getPostsForUser';
 
@@ -10,7 +10,7 @@ test('lists all 60 posts of a member once, even after one was deleted', async ({
   for (const { id } of sandbox.feeds.getPostsOf('demo')) sandbox.feeds.deleteActivity(id as string);
   for (let number = 1; number <= 60; number++)
     sandbox.feeds.addPost({ by: 'demo', text: `Note ${number}.`, group: kitchen });
-  await connected(page, () => page.goto('/Tabs/YourProfileModal'));
+  await startAndConnectChat(page, () => page.goto('/Tabs/YourProfileModal'));
   await order(page, { path: postsPath, status: 500 });
   await button(page, /^Posts/).click();
   await expect(page.getByText("hasn't posted yet")).toHaveCount(0);
@@ -45,12 +45,12 @@ test('lists all 60 posts of a member once, even after one was deleted', async ({
   // Returning from a thread refreshes the list and keeps the scroll position.
   await post(page, 'Note 1.').getByRole('button', { name: 'Like' }).click();
   await expect(post(page, 'Note 1.')).toContainText('1 like');
-  const calls = await callsTo(page, postsPath, 'POST');
+  const calls = await countRequests(page, postsPath, 'POST');
   await page.getByText('Note 1.', { exact: true }).filter({ visible: true }).click();
   await expect(page.getByText('All replies')).toBeVisible();
   await page.goBack();
   await expect(post(page, 'Note 1.')).toBeInViewport();
-  await expect.poll(() => callsTo(page, postsPath, 'POST')).toBe(calls + 1);
+  await expect.poll(() => countRequests(page, postsPath, 'POST')).toBe(calls + 1);
   await expect(post(page, 'Note 1.')).toBeInViewport();
   await page.goBack();
   await expect(button(page, /^Posts/)).toContainText('59');

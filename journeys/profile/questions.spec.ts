@@ -1,11 +1,11 @@
-import { placeOf } from '../../src/services/questions/testPlaces';
+import { getStepIndex } from '../../src/services/questions/testStepIndex';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, callsTo, field, follow, hold, home, order } from '../steps';
+import { button, countRequests, field, follow, holdRequest, home, order } from '../steps';
 
 /** Returns the URL of a question that completes a profile. */
-const getQuestionUrl = (screen: Parameters<typeof placeOf<'moreInfo'>>[1]) =>
-  `/Tabs/YourProfileModal/${screen}?moreInfoIndex=${placeOf('moreInfo', screen)}`;
+const getQuestionUrl = (screen: Parameters<typeof getStepIndex<'moreInfo'>>[1]) =>
+  `/Tabs/YourProfileModal/${screen}?moreInfoIndex=${getStepIndex('moreInfo', screen)}`;
 const updatePath = '/core/shared/updateUserProfile';
 
 test('saves all answers about oneself in one request', async ({ signedIn: page, services }) => {
@@ -33,7 +33,7 @@ test('saves all answers about oneself in one request', async ({ signedIn: page, 
   await expect(page.getByText('Are you interested in alternative')).toBeHidden();
   await expect(page.getByText('Widowed').filter({ visible: true })).toBeVisible(); // on the profile page
 
-  expect(await callsTo(page, updatePath, 'POST')).toBe(1);
+  expect(await countRequests(page, updatePath, 'POST')).toBe(1);
   expect(services.sandbox.world.members.demo?.profile).toMatchObject({
     yearDiagnosed: 2019,
     monthDiagnosed: 4,
@@ -51,10 +51,10 @@ test('going back while the answers are being saved stays on the questions', asyn
 }) => {
   await page.goto(getQuestionUrl('MoreInfoRelationship'));
   await button(page, 'Next').last().click();
-  const release = await hold(page, updatePath);
+  const release = await holdRequest(page, updatePath);
   const response = page.waitForResponse(new RegExp(updatePath));
   await button(page, 'Save and exit').last().click();
-  await expect.poll(() => callsTo(page, updatePath, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, updatePath, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await release();
   await (await response).finished();
@@ -84,9 +84,9 @@ test('a question waits for the saved answer, and can be submitted immediately af
 }) => {
   const recordPath = '/core/native/getMyUserInfo';
   await signIn(page);
-  const release = await hold(page, recordPath, { times: 10 });
+  const release = await holdRequest(page, recordPath, { times: 10 });
   await page.goto(getQuestionUrl('MoreInfoRelationship'));
-  await expect.poll(() => callsTo(page, recordPath, 'POST')).toBeGreaterThan(1);
+  await expect.poll(() => countRequests(page, recordPath, 'POST')).toBeGreaterThan(1);
   await expect(page.getByRole('radio')).toHaveCount(0);
   await release();
   await expect(page.getByRole('radio', { name: 'Married' })).toBeChecked();

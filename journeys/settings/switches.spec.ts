@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, callsTo, hold, home, order } from '../steps';
+import { button, countRequests, holdRequest, home, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { openSettings, toggle } from './steps';
@@ -33,7 +33,7 @@ test('a failed switch is reverted, and the last click counts even if responses a
   await expect.poll(() => sandbox.world.members.demo?.settings.openToCommunity).toBe(true);
   await expect(profileSwitch).toBeChecked();
 
-  const release = await hold(page, path);
+  const release = await holdRequest(page, path);
   await profileSwitch.click();
   await profileSwitch.click();
   await profileSwitch.click();
@@ -191,14 +191,14 @@ test('with “Messages” off the chat service sends no pushes to this device, e
   await context.grantPermissions(['notifications']);
   await signIn(page);
   await openSettings(page);
-  await expect.poll(() => callsTo(page, registerPath, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, registerPath, 'POST')).toBe(1);
   await toggle(page, 'Messages').click();
-  await expect.poll(() => callsTo(page, unregisterPath, 'POST')).toBe(1);
+  await expect.poll(() => countRequests(page, unregisterPath, 'POST')).toBe(1);
 
   await page.reload();
-  await expect.poll(() => callsTo(page, unregisterPath, 'POST')).toBe(2);
+  await expect.poll(() => countRequests(page, unregisterPath, 'POST')).toBe(2);
   await expect(toggle(page, 'Messages')).not.toBeChecked();
-  expect(await callsTo(page, registerPath, 'POST')).toBe(1);
+  expect(await countRequests(page, registerPath, 'POST')).toBe(1);
 });
 
 test('in a high-contrast theme a switch still shows whether it is on', async ({

@@ -1,6 +1,6 @@
 import { FilterType } from 'quorvane-mendra-core';
 import type { Body } from '../service/body';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 
 type StoredRecord = Record<string, unknown>;
 
@@ -24,7 +24,7 @@ function matches(record: StoredRecord, filter: Body): boolean {
     return filter.flag('or') ? left || right() : left && right();
   }
   if (filter.text('type') !== FilterType.EQUAL)
-    throw new Refusal(400, `Lists can't be filtered by ${filter.text('type') || 'nothing'}.`);
+    throw new HttpError(400, `Lists can't be filtered by ${filter.text('type') || 'nothing'}.`);
   return valueAt(record, filter.text('field')) === filter.raw('value');
 }
 

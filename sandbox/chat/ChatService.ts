@@ -4,18 +4,18 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
 import { WebSocketServer } from 'ws';
-import { storePicture } from '../files/store';
+import { storeImage } from '../files/store';
 import type { Sandbox } from '../sandbox';
-import { withHost } from '../service/addresses';
+import { withHost } from '../service/urls';
 import { Body } from '../service/body';
 import { jsonService } from '../service/endpoints';
 import type { Call, Endpoints } from '../service/endpoints';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 import type { Conversation, Member, Message } from '../world/types';
 import { Companions } from './Companions';
 import { addMessage, getOtherMemberId } from './conversations';
 import { chatEndpoints, type ChatCall } from './endpoints';
-import { Lines } from './Lines';
+import { MemberSockets } from './MemberSockets';
 import { channelRecord, messageRecord, type Presence } from './records';
 import { memberOfChatToken } from './token';
 
@@ -29,7 +29,7 @@ const codes = { invalidToken: 400302, unknownSession: 400301, unknownPushToken: 
 export class ChatService {
   /** Member ids by session key. */
   private readonly sessions = new Map<string, string>();
-  private readonly sockets = new Lines();
+  private readonly sockets = new MemberSockets();
   /** Members whose network is switched off. */
   private readonly offlineMembers = new Set<string>();
   /** Names and photos as last sent by the members' apps. Keyed by member object, so that a reset discards them. */
@@ -76,7 +76,7 @@ export class ChatService {
   ) {
     const other = getOtherMemberId(conversation, me);
     const hasBlockedMe = this.sandbox.world.members[other ?? '']?.blockedIds.includes(me);
-    if (other && !hasBlockedMe) this.sockets.tell(other, createEvent(other));
+    if (other && !hasBlockedMe) this.sockets.send(other, createEvent(other));
   }
 
   /** Applies `change`, if given, and sends the updated conversation to the other member. */
@@ -84,7 +84,7 @@ export class ChatService {
     const other = getOtherMemberId(conversation, me);
     change?.();
     if (!other) return;
-    this.sockets.tell(other, { type: 'channel', channel: this.channelFor(other, conversation) });
+    this.sockets.send(other, { type: 'channel', channel: this.channelFor(other, conversation) });
   }
 
   sendTyping(conversation: Conversation, me: string, isTyping: boolean): void {
@@ -108,7 +108,7 @@ export class ChatService {
     const sender = world.members[message.by];
     if (!isNew || message.isWithheld || !other || !sender) return message;
     if (this.sockets.isConnected(other.id)) {
-      this.sockets.tell(other.id, {
+      this.sockets.send(other.id, {
         type: 'message',
         channelUrl: conversation.url,
         message: this.messageFor(other.id, conversation, message),
@@ -131,7 +131,7 @@ export class ChatService {
       const id = memberOfChatToken(world, body.text('token'));
       const member = world.members[id ?? ''];
       if (!member || id !== body.text('userId'))
-        throw new Refusal(400, 'The access token is not valid.', codes.invalidToken);
+        throw new HttpError(400, 'The access token is not valid.', codes.invalidToken);
       const sessionKey = randomUUID();
       this.sessions.set(sessionKey, member.id);
       return { sessionKey, user: this.userRecord(member) };
@@ -153,7 +153,7 @@ export class ChatService {
 
     '/pushTokens/remove': ({ me, body }) => {
       if (!this.pushTokens.get(me)?.delete(body.text('token')))
-        throw new Refusal(400, 'This push token is not registered.', codes.unknownPushToken);
+        throw new HttpError(400, 'This push token is not registered.', codes.unknownPushToken);
     },
 
     '/pushTrigger': () => ({ trigger: 'all' }),
@@ -161,12 +161,12 @@ export class ChatService {
 
   private requireMember(sessionKey?: string): Member {
     const me = this.memberOf(sessionKey);
-    if (!me) throw new Refusal(400, 'There is no connection.', codes.unknownSession);
+    if (!me) throw new HttpError(400, 'There is no connection.', codes.unknownSession);
     return me;
   }
 
   routes() {
-    const errorBody = ({ message, code }: Refusal) => ({ message, code });
+    const errorBody = ({ message, code }: HttpError) => ({ message, code });
     const { service, add } = jsonService(this.sandbox, errorBody);
     add(this.publicEndpoints, (call) => call);
     const memberEndpoints = { ...this.userEndpoints, ...chatEndpoints(this) };
@@ -177,9 +177,9 @@ export class ChatService {
     service.post('/photos', async ({ req, json }) => {
       this.requireMember(req.header('authorization'));
       const { file } = await req.parseBody();
-      if (!(file instanceof File)) throw new Refusal(400, 'No file was sent');
+      if (!(file instanceof File)) throw new HttpError(400, 'No file was sent');
       const bytes = Buffer.from(await file.arrayBuffer());
-      const response = { url: storePicture(this.sandbox.world, 'chat', bytes) };
+      const response = { url: storeImage(this.sandbox.world, 'chat', bytes) };
       return json(JSON.parse(withHost(JSON.stringify(response), new URL(req.url).origin)));
     });
 

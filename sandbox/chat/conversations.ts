@@ -1,23 +1,23 @@
 import { randomUUID } from 'node:crypto';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 import type { Conversation, Message, Reader, World } from '../world/types';
 
 /** The `data` of a conversation while a match request is pending. */
-export const requestFrom = (memberId: string): string =>
+export const toMatchRequestData = (memberId: string): string =>
   JSON.stringify({ matchRequestFrom: memberId });
 
 export function requireConversation(world: World, memberId: string, url: string): Conversation {
   const conversation = world.conversations.find(
     (candidate) => candidate.url === url && candidate.readers[memberId],
   );
-  if (!conversation) throw new Refusal(400, 'This conversation is no longer there.', 400201);
+  if (!conversation) throw new HttpError(400, 'This conversation is no longer there.', 400201);
   return conversation;
 }
 
 const newReader = (): Reader => ({ lastRead: 0, cleared: 0, pushesAreOn: true });
 
 /** Returns the conversation of two members. Creates one if there is none, or if one of the two has left it. */
-export function openConversation(world: World, me: string, other: string, name: string) {
+export function getOrCreateConversation(world: World, me: string, other: string, name: string) {
   const existing = world.conversations.find(({ readers }) => readers[me] && readers[other]);
   if (existing) return existing;
   const conversation: Conversation = {

@@ -1,12 +1,12 @@
-import { storedAddress } from '../files/store';
+import { toStoredUrl } from '../files/store';
 import type { Call, Endpoints } from '../service/endpoints';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 import type { Member } from '../world/types';
 import type { ChatService } from './ChatService';
 import {
   requireConversation,
   messagesFor,
-  openConversation,
+  getOrCreateConversation,
   getOtherMemberId,
 } from './conversations';
 
@@ -32,8 +32,11 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
 
   '/channels/open': ({ world, me, body }) => {
     const other = world.members[body.text('otherUserId')];
-    if (!other || other === me) throw new Refusal(400, 'There is no such member.', 400201);
-    return chat.channelFor(me.id, openConversation(world, me.id, other.id, body.text('name')));
+    if (!other || other === me) throw new HttpError(400, 'There is no such member.', 400201);
+    return chat.channelFor(
+      me.id,
+      getOrCreateConversation(world, me.id, other.id, body.text('name')),
+    );
   },
 
   '/channels/data': ({ world, me, body }) => {
@@ -74,15 +77,15 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   '/messages/send': ({ world, me, body }) => {
     const conversation = requireConversation(world, me.id, body.text('url'));
     if (me.blockedIds.includes(getOtherMemberId(conversation, me.id) ?? ''))
-      throw new Refusal(400, 'You have blocked this member.', 400201);
+      throw new HttpError(400, 'You have blocked this member.', 400201);
     const photo = body.text('photo');
     const text = body.text('text');
-    if (!photo && !text.trim()) throw new Refusal(400, 'This message is empty.', 400111);
+    if (!photo && !text.trim()) throw new HttpError(400, 'This message is empty.', 400111);
     const message = chat.sendMessage(conversation, {
       by: me.id,
       clientId: body.text('clientId'),
       text,
-      photo: photo ? (storedAddress(photo) ?? photo) : undefined,
+      photo: photo ? (toStoredUrl(photo) ?? photo) : undefined,
       customType: body.text('customType'),
     });
     return chat.messageFor(me.id, conversation, message);

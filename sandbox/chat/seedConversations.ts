@@ -1,11 +1,12 @@
 import type { SeedConversation } from '../seed/types';
 import type { Conversation, Message } from '../world/types';
-import { requestFrom } from './conversations';
+import { toMatchRequestData } from './conversations';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-export const seedUrl = (between: [string, string]): string => between.toSorted().join('--');
+export const getSeedChannelUrl = (between: [string, string]): string =>
+  between.toSorted().join('--');
 
 /** Returns the id of the last message that the member has read: one of their own, or one older than a day. */
 function getLastReadId(member: string, messages: Message[], now: number): number {
@@ -31,9 +32,9 @@ export function seedConversations(seeds: SeedConversation[], now: number): Conve
       pushesAreOn: true,
     });
     return {
-      url: seedUrl(between),
+      url: getSeedChannelUrl(between),
       name: between.join('-'),
-      data: isPending ? requestFrom(between[0]) : '',
+      data: isPending ? toMatchRequestData(between[0]) : '',
       created: messages[0]?.sent ?? now,
       readers: Object.fromEntries(between.map((member) => [member, reader(member)])),
       messages,

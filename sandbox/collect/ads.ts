@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
-import { withHost } from '../service/addresses';
-import { bare } from '../world/bare';
+import { withHost } from '../service/urls';
+import { withoutPrototype } from '../world/withoutPrototype';
 
 type Creative = { image?: string; title: string; text: string; link: string };
 
@@ -19,7 +19,7 @@ const hats: Creative = {
 };
 
 /** Ads by the size that the app requests. */
-export const creatives: Record<string, Creative[]> = bare({
+export const creatives: Record<string, Creative[]> = withoutPrototype({
   MEDIUM_RECTANGLE: [tea, hats],
   BANNER: [{ ...hats, image: undefined }],
   INTERSTITIAL: [{ ...tea, image: undefined, text: 'No caffeine, no hurry. From Kettle & Kin.' }],

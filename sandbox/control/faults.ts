@@ -17,7 +17,7 @@ interface Fault {
   times: number;
 }
 
-export const isUnder = (path: string, parent: string): boolean =>
+export const isPathUnder = (path: string, parent: string): boolean =>
   path === parent || path.startsWith(parent.endsWith('/') ? parent : `${parent}/`);
 
 export class Faults {
@@ -43,7 +43,7 @@ export class Faults {
     const fault = this.faults.find(
       (candidate) =>
         candidate.times > 0 &&
-        isUnder(path, candidate.path) &&
+        isPathUnder(path, candidate.path) &&
         (candidate.method || method) === method,
     );
     if (fault) fault.times -= 1;

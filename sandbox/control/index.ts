@@ -9,7 +9,7 @@ import type { StatusCode } from 'hono/utils/http-status';
 import type { ChatService } from '../chat';
 import type { Sandbox } from '../sandbox';
 import { Body } from '../service/body';
-import { Faults, isUnder } from './faults';
+import { Faults, isPathUnder } from './faults';
 
 /** A recorded request. Status 0 means that no response was sent. */
 interface RecordedCall {
@@ -50,7 +50,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
   /** Records each request and applies the faults that match it. */
   const watch = createMiddleware<{ Bindings: HttpBindings }>(async (context, next) => {
     const { req } = context;
-    if (isUnder(req.path, '/control')) return next();
+    if (isPathUnder(req.path, '/control')) return next();
     const call: RecordedCall = {
       method: req.method,
       path: req.path,
@@ -82,7 +82,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
 
   const service = new Hono()
     .get('/calls', (context) =>
-      context.json(calls.filter(({ path }) => isUnder(path, context.req.query('path') ?? '/'))),
+      context.json(calls.filter(({ path }) => isPathUnder(path, context.req.query('path') ?? '/'))),
     )
     .get('/messages', (context) => context.json(sandbox.outbox))
     .post('/faults', async (context) => {

@@ -13,7 +13,7 @@ import { ownPasskeyEndpoints, passkeyEndpoints } from './account/passkeys';
 import { phoneCodeEndpoints } from './account/phoneCodes';
 import { postDeletions, postEndpoints } from './community/posts';
 import { placeEndpoints, profileEndpoints } from './profile/profile';
-import { signedIn } from './account/session';
+import { requireSignedIn } from './account/session';
 import { settingsEndpoints } from './account/settings';
 import { signInEndpoints, signOutEndpoints } from './account/signIn';
 import { ownAccountEndpoints } from './web/ownAccount';
@@ -54,8 +54,8 @@ export function coreService(sandbox: Sandbox) {
   add(publicEndpoints, (call) => call);
   add(memberEndpoints, (call) => {
     openAndCloseLiveChats(sandbox);
-    return signedIn(call);
+    return requireSignedIn(call);
   });
-  add(postDeletions, (call) => signedIn(call), 'DELETE');
+  add(postDeletions, (call) => requireSignedIn(call), 'DELETE');
   return service;
 }

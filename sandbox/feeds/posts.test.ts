@@ -7,7 +7,7 @@ type Message = { new: { object: string; actor: object }[]; deleted: string[] };
 let service: Awaited<ReturnType<typeof startFeeds>>;
 beforeEach(async () => {
   service = await startFeeds('ann', 'bea');
-  service.store.openGroup('tea');
+  service.store.createGroup('tea');
 });
 afterEach(() => service.stop());
 

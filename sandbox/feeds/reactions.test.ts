@@ -122,7 +122,7 @@ test('adds a reaction to its target feeds until it is deleted', async () => {
   await bea.reactions.delete(love.id);
   expect((await feed.get()).results).toEqual([]);
   expect(await readPost('bea')).toMatchObject({ reaction_counts: { love: 0 } });
-  expect(service.store.details(activityId)).toEqual({ verb: 'love', post, reaction: love.id });
+  expect(service.store.getDetails(activityId)).toEqual({ verb: 'love', post, reaction: love.id });
 });
 
 test('deletes the replies of a deleted comment and updates the counts of the post', async () => {
@@ -132,10 +132,10 @@ test('deletes the replies of a deleted comment and updates the counts of the pos
   for (const on of [comment, comment, otherComment]) {
     store.addComment({ comment: on.id }, { by: 'cleo', text: 'Same words' });
   }
-  expect(store.counts(post)).toEqual({ comment: 2, comment_level2: 3 });
+  expect(store.countReactions(post)).toEqual({ comment: 2, comment_level2: 3 });
   store.deleteReaction(comment.id);
-  expect(store.counts(post)).toEqual({ comment: 1, comment_level2: 1 });
-  expect(store.counts(otherComment.id)).toEqual({ comment: 1 });
+  expect(store.countReactions(post)).toEqual({ comment: 1, comment_level2: 1 });
+  expect(store.countReactions(otherComment.id)).toEqual({ comment: 1 });
   store.deleteActivity(post);
   expect([store.state.reactions, store.state.activities]).toEqual([{}, {}]);
 });

@@ -8,7 +8,7 @@ import type { SeedPodcast } from '../seed/types';
 const bytesPerSecond = 5000;
 
 /** Each episode has its own URL, because the app stores the listening progress by URL. */
-export const episodeAddress = ({ key }: SeedPodcast): string => `/files/episodes/${key}.mp3`;
+export const getEpisodeUrl = ({ key }: SeedPodcast): string => `/files/episodes/${key}.mp3`;
 
 function parseRange(range: string | undefined, size: number) {
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? [];

@@ -3,10 +3,10 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { getUserRoleTitle } from 'quorvane-mendra-core';
 import { Hono } from 'hono';
 import { badgeColors, badgeHeight as height } from '../core/profile/roles';
-import { stillOpen, type Sandbox } from '../sandbox';
+import { getUnexpired, type Sandbox } from '../sandbox';
 import { badgeTitles } from './badgeTitles';
 import { sendEpisode } from './episodes';
-import { storePictureAt } from './store';
+import { storeImageAt } from './store';
 
 const cacheHeaders = { 'Cache-Control': 'public, max-age=3600' };
 
@@ -40,8 +40,8 @@ export const fileService = (sandbox: Sandbox) =>
     })
     .put('/:path{.+}', async (context) => {
       const path = context.req.param('path');
-      if (!stillOpen(sandbox.pending.uploads, path)) return context.json({}, 403);
-      storePictureAt(sandbox.world, path, Buffer.from(await context.req.arrayBuffer()));
+      if (!getUnexpired(sandbox.pending.uploads, path)) return context.json({}, 403);
+      storeImageAt(sandbox.world, path, Buffer.from(await context.req.arrayBuffer()));
       return context.json({});
     })
     .use(

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 import type { World } from '../world/types';
 
 const signatures: [start: string, type: string, extension: string][] = [
@@ -13,24 +13,24 @@ const signatures: [start: string, type: string, extension: string][] = [
 function detectImageType(bytes: Buffer): { type: string; extension: string } {
   const start = bytes.toString('hex', 0, 4);
   const match = signatures.find(([signature]) => start.startsWith(signature));
-  if (!match) throw new Refusal(400, 'This file is not a picture that we can show.');
+  if (!match) throw new HttpError(400, 'This file is not a picture that we can show.');
   const [, type, extension] = match;
   return { type, extension };
 }
 
 /** Stores an image and returns its URL without a host. */
-export function storePicture(world: World, folder: string, bytes: Buffer): string {
+export function storeImage(world: World, folder: string, bytes: Buffer): string {
   const path = `${folder}/${randomUUID()}.${detectImageType(bytes).extension}`;
-  storePictureAt(world, path, bytes);
+  storeImageAt(world, path, bytes);
   return `/files/${path}`;
 }
 
-export function storePictureAt(world: World, path: string, bytes: Buffer): void {
+export function storeImageAt(world: World, path: string, bytes: Buffer): void {
   world.files[path] = { type: detectImageType(bytes).type, data: bytes.toString('base64') };
 }
 
 /** Returns the URL of a stored file without its host, or undefined for any other URL. */
-export function storedAddress(url: string): string | undefined {
+export function toStoredUrl(url: string): string | undefined {
   const path = URL.canParse(url) ? new URL(url).pathname : url;
   return path.startsWith('/files/') ? path : undefined;
 }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import { Refusal } from '../service/refusal';
-import { findTownNear, townNamed } from './places';
+import { HttpError } from '../service/httpError';
+import { findTownNear, findTownByText } from './places';
 import type { Town } from './towns';
 
 const component = (type: string, long: string, short = long) => ({
@@ -10,9 +10,9 @@ const component = (type: string, long: string, short = long) => ({
 });
 
 function findTown({ latlng, address }: Record<string, string>): Town | undefined {
-  if (address) return townNamed(address);
+  if (address) return findTownByText(address);
   const [latitude = NaN, longitude = NaN] = (latlng ?? '').split(',').map(Number);
-  if (Number.isNaN(latitude + longitude)) throw new Refusal(400, 'This is not a position.');
+  if (Number.isNaN(latitude + longitude)) throw new HttpError(400, 'This is not a position.');
   return findTownNear(latitude, longitude);
 }
 

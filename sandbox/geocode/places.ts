@@ -9,7 +9,7 @@ function findClosest(candidates: Town[], distance: (town: Town) => number): Town
 }
 
 /** Finds the listed town with the closest ZIP code in the same state: neighbouring codes are near each other. */
-export function townOfZip(zipCode: string): Town | undefined {
+export function findTownByZip(zipCode: string): Town | undefined {
   if (!/^\d{5}$/.test(zipCode)) return undefined;
   const region = Math.floor(Number(zipCode) / 100);
   const state = zipRegions.find(([from, to]) => from <= region && region <= to)?.[2];
@@ -19,8 +19,8 @@ export function townOfZip(zipCode: string): Town | undefined {
   );
 }
 
-export function placeOfZip(zipCode: string): Place | undefined {
-  const town = townOfZip(zipCode);
+export function findPlaceByZip(zipCode: string): Place | undefined {
+  const town = findTownByZip(zipCode);
   return town && { town: town[0], state: town[1], countryCode: 'US', zipCode };
 }
 
@@ -31,10 +31,10 @@ const normalize = (text: string) =>
     .trim();
 
 /** Finds a town by ZIP code or name, such as "53703", "Madison, WI" or "Madison". */
-export function townNamed(address: string): Town | undefined {
+export function findTownByText(address: string): Town | undefined {
   const query = normalize(address).replace(/ (usa?|united states)$/, '');
   const zipCode = /\b\d{5}$/.exec(query)?.[0];
-  if (zipCode) return townOfZip(zipCode);
+  if (zipCode) return findTownByZip(zipCode);
   return towns.find(([name, state]) =>
     [normalize(name), normalize(`${name} ${state}`)].includes(query),
   );

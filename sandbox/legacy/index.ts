@@ -1,15 +1,15 @@
 import { convertPodcastToStreamFormat } from 'quorvane-mendra-core';
-import { signedIn } from '../core/account/session';
+import { requireSignedIn } from '../core/account/session';
 import type { MemberCall } from '../core/account/session';
 import { articleCarousels } from '../feeds/store/articles';
 import type { Sandbox } from '../sandbox';
 import { seed } from '../seed';
 import { jsonService } from '../service/endpoints';
 import type { Call, Endpoints } from '../service/endpoints';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 import { podcasts } from '../world/articles';
 import type { Mention, World } from '../world/types';
-import { unseenBy } from '../world/unseen';
+import { getExcludedMemberIds } from '../world/excludedMembers';
 
 function mentionRecord(world: World, { mentioned, ...mention }: Mention) {
   const mentioner = world.members[mention.mentioner]?.profile;
@@ -23,7 +23,7 @@ function mentionRecord(world: World, { mentioned, ...mention }: Mention) {
 
 const memberEndpoints: Endpoints<MemberCall> = {
   '/myMentions': ({ world, me, body }) => {
-    const excluded = unseenBy(world, me.id);
+    const excluded = getExcludedMemberIds(world, me.id);
     const mentions = world.mentions
       .filter(({ mentionee, mentioner }) => mentionee === me.id && !excluded.has(mentioner))
       .toReversed();
@@ -42,7 +42,7 @@ const memberEndpoints: Endpoints<MemberCall> = {
     const mention = world.mentions.find(
       ({ mentionee, messageId }) => mentionee === me.id && messageId === body.text('messageId'),
     );
-    if (!mention) throw new Refusal(404, 'There is no such mention.');
+    if (!mention) throw new HttpError(404, 'There is no such mention.');
     mention.status = body.text('status') === 'read' ? 'read' : 'unread';
   },
 
@@ -66,7 +66,7 @@ const memberEndpoints: Endpoints<MemberCall> = {
 const publicEndpoints: Endpoints<Call> = {
   '/caregiverEmail': ({ sandbox, body }) => {
     const email = body.text('email');
-    if (!email.includes('@')) throw new Refusal(400, 'Please enter a valid email address.');
+    if (!email.includes('@')) throw new HttpError(400, 'Please enter a valid email address.');
     sandbox.send(email, 'Thank you for being there for somebody. We will write to you soon.');
   },
 };
@@ -79,7 +79,7 @@ export function legacyService(sandbox: Sandbox) {
     message,
     title,
   }));
-  add(memberEndpoints, (call) => signedIn(call, call.header('oauth-access-token') ?? ''));
+  add(memberEndpoints, (call) => requireSignedIn(call, call.header('oauth-access-token') ?? ''));
   add(publicEndpoints, (call) => call);
   return service;
 }

@@ -47,7 +47,7 @@ export class PushPages {
   }
 
   /** Sends a push about another member's action, unless the member has switched those off. */
-  announce(world: World, memberId: string, push: Push): void {
+  sendUserInitiated(world: World, memberId: string, push: Push): void {
     const { pushEnabledForUserInitiatedActions: isEnabled } =
       world.members[memberId]?.settings ?? {};
     if (isEnabled) this.send(world, memberId, push);

@@ -1,4 +1,4 @@
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 
 export type Fields = Record<string, unknown>;
 type Predicate = (record: Fields) => boolean;
@@ -53,8 +53,8 @@ class FilterParser {
     return this.text.slice(this.index).trim() === '';
   }
 
-  createError(reason = `unexpected text at ${this.index}`): Refusal {
-    return new Refusal(400, `filters: ${reason}`);
+  createError(reason = `unexpected text at ${this.index}`): HttpError {
+    return new HttpError(400, `filters: ${reason}`);
   }
 
   private parseCondition(): Condition {

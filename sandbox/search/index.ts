@@ -2,7 +2,7 @@ import type { Sandbox } from '../sandbox';
 import type { Body } from '../service/body';
 import { jsonService } from '../service/endpoints';
 import type { Call } from '../service/endpoints';
-import { Refusal } from '../service/refusal';
+import { HttpError } from '../service/httpError';
 import { parseFilter, type Fields } from './filters';
 import { indexes, type Index } from './indexes';
 import { Query, type Marks } from './words';
@@ -27,7 +27,7 @@ function getDistance(a: Position, b: Position): number {
 function parsePosition(text: string): Position | undefined {
   if (!text) return undefined;
   const [lat = NaN, lng = NaN] = text.split(',').map(Number);
-  if (Number.isNaN(lat + lng)) throw new Refusal(400, 'aroundLatLng: two numbers are expected');
+  if (Number.isNaN(lat + lng)) throw new HttpError(400, 'aroundLatLng: two numbers are expected');
   return { lat, lng };
 }
 
@@ -84,7 +84,7 @@ function search(sandbox: Sandbox, request: Body) {
   const started = performance.now();
   const name = request.text('indexName');
   const index = indexes[name];
-  if (!index) throw new Refusal(404, `Index ${name} does not exist`);
+  if (!index) throw new HttpError(404, `Index ${name} does not exist`);
   const text = request.text('query');
   const query = new Query(text);
   const hitsPerPage = request.number('hitsPerPage') ?? 20;

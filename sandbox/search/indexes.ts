@@ -6,11 +6,11 @@ import {
 } from 'quorvane-mendra-core';
 import { memberRecord } from '../core/profile/records';
 import { articleCarousels } from '../feeds/store/articles';
-import { townNamed, townOfZip } from '../geocode/places';
+import { findTownByText, findTownByZip } from '../geocode/places';
 import type { Sandbox } from '../sandbox';
 import { seed } from '../seed';
 import { podcasts } from '../world/articles';
-import { bare } from '../world/bare';
+import { withoutPrototype } from '../world/withoutPrototype';
 import type { Member, World } from '../world/types';
 import type { Fields } from './filters';
 import { suggestions } from './suggestions';
@@ -53,7 +53,7 @@ function postRecords({ world, feeds }: Sandbox): Fields[] {
 }
 
 function getPosition({ profile: { place } }: Member): Fields | undefined {
-  const town = townNamed(`${place.town}, ${place.state}`) ?? townOfZip(place.zipCode);
+  const town = findTownByText(`${place.town}, ${place.state}`) ?? findTownByZip(place.zipCode);
   return town && { lat: town[3], lng: town[4] };
 }
 
@@ -136,7 +136,7 @@ const factFields = [
   'relationshipStatusText',
 ];
 
-export const indexes: Partial<Record<string, Index>> = bare({
+export const indexes: Partial<Record<string, Index>> = withoutPrototype({
   vdr_queries: { records: suggestionRecords, searched: ['query'], highlighted: ['query'] },
   vdr_social: { records: postRecords, searched: ['object'], highlighted: ['object'] },
   vdr_users: {

@@ -2,9 +2,9 @@ import { Hono } from 'hono';
 import type { Context } from 'hono';
 import type { Sandbox } from '../sandbox';
 import type { World } from '../world/types';
-import { withHost } from './addresses';
+import { withHost } from './urls';
 import { Body } from './body';
-import { Refusal } from './refusal';
+import { HttpError } from './httpError';
 
 export interface Call {
   sandbox: Sandbox;
@@ -24,7 +24,7 @@ async function toCall(context: Context, sandbox: Sandbox): Promise<Call> {
   try {
     payload = text ? JSON.parse(text) : {};
   } catch {
-    throw new Refusal(400, 'The request is not valid JSON.');
+    throw new HttpError(400, 'The request is not valid JSON.');
   }
   return {
     sandbox,
@@ -34,21 +34,23 @@ async function toCall(context: Context, sandbox: Sandbox): Promise<Call> {
   };
 }
 
-export const coreErrorBody = ({ status, message, code, title }: Refusal) => ({
+export const coreErrorBody = ({ status, message, code, title }: HttpError) => ({
   message,
   exception: { errorType: status, code, title },
 });
 
 /** Creates a service that receives and returns JSON. `errorBody` converts a Refusal to the service's error format. */
-export function jsonService(sandbox: Sandbox, errorBody: (refusal: Refusal) => object) {
+export function jsonService(sandbox: Sandbox, errorBody: (refusal: HttpError) => object) {
   const service = new Hono();
-  const sendError = (context: Context, refusal: Refusal) =>
+  const sendError = (context: Context, refusal: HttpError) =>
     context.json(errorBody(refusal), refusal.status);
-  service.notFound((context) => sendError(context, new Refusal(404, 'There is no such endpoint.')));
+  service.notFound((context) =>
+    sendError(context, new HttpError(404, 'There is no such endpoint.')),
+  );
   service.onError((error, context) => {
-    if (error instanceof Refusal) return sendError(context, error);
+    if (error instanceof HttpError) return sendError(context, error);
     console.error(error);
-    return sendError(context, new Refusal(500, 'Something went wrong on our side.'));
+    return sendError(context, new HttpError(500, 'Something went wrong on our side.'));
   });
 
   return {

@@ -1,4 +1,4 @@
-import { bare } from '../world/bare';
+import { withoutPrototype } from '../world/withoutPrototype';
 
 export interface TextPage {
   title: string;
@@ -12,7 +12,7 @@ export const notFound: TextPage = {
 };
 
 /** Static pages by path. */
-export const pages: Record<string, TextPage> = bare({
+export const pages: Record<string, TextPage> = withoutPrototype({
   'terms-of-use': {
     title: 'Terms of Use',
     text: `This community is for people who live with breast cancer, and for those who stand beside them. By using it you agree to these terms.

@@ -40,7 +40,7 @@ export function connectClient(url: string) {
     tokens,
     logIn,
     /** Signs in as a sample member: later requests are theirs. */
-    async be(key: string) {
+    async signInAs(key: string) {
       tokens.core = await logIn(`${key}@example.com`);
     },
   };

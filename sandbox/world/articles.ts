@@ -1,4 +1,4 @@
-import { episodeAddress } from '../files/episodes';
+import { getEpisodeUrl } from '../files/episodes';
 import { seed } from '../seed';
 import type { SeedArticle, SeedPodcast } from '../seed/types';
 
@@ -31,7 +31,7 @@ const podcastRecord = (podcast: SeedPodcast, index: number) => ({
   category: { code: 'podcasts-vdr', text: 'Podcasts' },
   author: { code: podcast.author, text: podcast.author },
   image: { url: `/files/${podcast.picture}` },
-  audioFile: { url: episodeAddress(podcast) },
+  audioFile: { url: getEpisodeUrl(podcast) },
   hours: Math.floor(podcast.seconds / 3600),
   minutes: Math.floor((podcast.seconds % 3600) / 60),
   seconds: podcast.seconds % 60,

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { seedConversations, seedUrl } from '../chat/seedConversations';
-import { tellFeeds } from '../core/profile/feedUser';
+import { seedConversations, getSeedChannelUrl } from '../chat/seedConversations';
+import { updateFeedUser } from '../core/profile/feedUser';
 import { emptyFeeds, FeedStore, seedFeeds, seedPostId } from '../feeds';
 import { seed } from '../seed';
 import { birthDateOf, diagnosisOf } from '../seed/spans';
@@ -15,7 +15,7 @@ const day = 24 * 60 * minute;
 const samplePassword = 'Demo#12345';
 let sampleHash: string | undefined;
 
-export const settingsOfNewMember: Settings = {
+export const defaultSettings: Settings = {
   dailyMatch: true,
   enableSubscriptionLetter: true,
   openToCommunity: true,
@@ -69,7 +69,7 @@ function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Memb
         pathology: { answered: from.health !== undefined, ...pathology },
       },
     },
-    settings: { ...settingsOfNewMember, showLocation: true },
+    settings: { ...defaultSettings, showLocation: true },
     blockedIds: [],
     hiddenIds: [],
     reportedPostIds: [],
@@ -88,7 +88,7 @@ interface SeedOptions {
 }
 
 /** Hash of the sample data. Shows whether a saved community was created from the same data. */
-export const seedMark = createHash('sha256').update(JSON.stringify(seed)).digest('base64url');
+export const seedHash = createHash('sha256').update(JSON.stringify(seed)).digest('base64url');
 
 /** Live chats are held from Monday to Thursday, as the home page states. */
 const hasChat = (date: Date) => date.getDay() >= 1 && date.getDay() <= 4;
@@ -109,13 +109,13 @@ export function getLiveChatStart(startsIn: number, now: Date): Date {
 }
 
 /** Creates the sample community, with dates relative to now. */
-export function worldFromSeed({ posts, feedSecret }: SeedOptions = {}): World {
+export function createSampleWorld({ posts, feedSecret }: SeedOptions = {}): World {
   const now = new Date();
   const hash = (sampleHash ??= hashPassword(samplePassword));
   const members = seed.members.map((member) => memberFromSeed(member, hash, now));
   const feeds = emptyFeeds(feedSecret);
   const store = new FeedStore(() => feeds);
-  for (const member of members) tellFeeds(store, member);
+  for (const member of members) updateFeedUser(store, member);
   const liveChats = seed.liveChats.map((chat) => ({
     ...chat,
     starts: getLiveChatStart(chat.startsIn, now).getTime(),
@@ -131,7 +131,7 @@ export function worldFromSeed({ posts, feedSecret }: SeedOptions = {}): World {
   });
   seedFeeds(store, { ...seed, posts: datedPosts }, { posts });
   return {
-    seed: seedMark,
+    seed: seedHash,
     secret: randomBytes(32).toString('base64url'),
     members: Object.fromEntries(members.map((member) => [member.id, member])),
     groups: seed.groups.map(({ key, ...group }) => ({
@@ -145,7 +145,7 @@ export function worldFromSeed({ posts, feedSecret }: SeedOptions = {}): World {
       from,
       to,
       status: state === 'matched' ? 'accepted' : 'pending',
-      channelUrl: seedUrl([from, to]),
+      channelUrl: getSeedChannelUrl([from, to]),
       sent: now.getTime() - Math.max(0, ...messages.map(({ ago }) => ago)) * minute,
     })),
     dailyMatches: seed.matches.map((match) => ({
@@ -175,8 +175,8 @@ export function worldFromSeed({ posts, feedSecret }: SeedOptions = {}): World {
 let cached: { at: number; world: World } | undefined;
 
 /** Returns a copy of a recently created sample community. Speeds up tests: copying takes a third of the time. */
-export function copyOfSeed(): World {
+export function copySampleWorld(): World {
   if (!cached || cached.at < Date.now() - minute)
-    cached = { at: Date.now(), world: worldFromSeed() };
+    cached = { at: Date.now(), world: createSampleWorld() };
   return structuredClone(cached.world);
 }

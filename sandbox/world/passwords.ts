@@ -7,7 +7,7 @@ export function hashPassword(password: string): string {
   return `${salt}.${scryptSync(password, salt, length).toString('base64url')}`;
 }
 
-export function isPassword(password: string, stored: string): Promise<boolean> {
+export function verifyPassword(password: string, stored: string): Promise<boolean> {
   const [salt = '', hash = ''] = stored.split('.');
   return new Promise((resolve, reject) => {
     scrypt(password, salt, length, (error, key) =>

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { worldFromSeed } from './fromSeed';
+import { createSampleWorld } from './fromSeed';
 import type { World } from './types';
 
 /** Increase when `World` changes so that old files no longer fit. */
@@ -14,13 +14,13 @@ interface Saved {
 
 /** Loads the saved world. Creates a new one if there is none, or if its version is outdated. */
 export function loadWorld(file: string): World {
-  if (!existsSync(file)) return worldFromSeed();
+  if (!existsSync(file)) return createSampleWorld();
   const saved: Saved = JSON.parse(readFileSync(file, 'utf8'));
-  return saved.version === version ? saved.world : worldFromSeed();
+  return saved.version === version ? saved.world : createSampleWorld();
 }
 
 /** Saves the world every few seconds if it has changed, and when the process ends. */
-export function keepWorld(file: string, getWorld: () => World) {
+export function autosaveWorld(file: string, getWorld: () => World) {
   let lastSaved = '';
   const save = () => {
     const saved: Saved = { version, world: getWorld() };

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 
 /** Separator between two list rows. Starts where their text starts. */
 export function RowLine() {
   const styles = useStyles();
-  const hasLittleTextSpace = useIsTight();
+  const hasLittleTextSpace = useHasLittleTextSpace();
   return <View style={[styles.line, hasLittleTextSpace && styles.besideSmallImage]} />;
 }
 

@@ -1,8 +1,8 @@
 import { mergeDeep } from '@/resources/mergeDeep';
-import type { QuestionRoute, QuestionRun } from './questionRoutes';
+import type { QuestionRoute, Questionnaire } from './questionRoutes';
 
 /** One step of a questionnaire. */
-export type ProfileScreenEntry<Run extends QuestionRun = QuestionRun> = {
+export type ProfileScreenEntry<Run extends Questionnaire = Questionnaire> = {
   /** The route of the step's screen. */
   screen: QuestionRoute<Run>;
   /** The profile answer that this step asks for. */
@@ -13,7 +13,7 @@ export type ProfileScreenEntry<Run extends QuestionRun = QuestionRun> = {
 };
 
 /** Type-checks that each step has a screen in this questionnaire. */
-const defineSteps = <Run extends QuestionRun>(list: ProfileScreenEntry<Run>[]) => list;
+const defineSteps = <Run extends Questionnaire>(list: ProfileScreenEntry<Run>[]) => list;
 
 type SearchFilter = { fieldKey: string; enabled: boolean };
 

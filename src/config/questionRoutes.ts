@@ -1,5 +1,5 @@
 /** The questionnaires: sign-up, additional profile questions, missing answers, and editing a single answer. */
-export type QuestionRun = 'onboarding' | 'moreInfo' | 'completeProfile' | 'edit';
+export type Questionnaire = 'onboarding' | 'moreInfo' | 'completeProfile' | 'edit';
 
 /**
  * All questions, with the route that each has in the questionnaires that may include it. The questionnaires, routes and
@@ -85,7 +85,7 @@ export const questionRoutes = {
   username: { onboarding: 'SignUpUsernameContainer' },
   whoKnows: { moreInfo: 'WhoKnows', edit: 'WhoKnowsModal' },
   workStatus: { moreInfo: 'MoreInfoWork' },
-} as const satisfies Record<string, Partial<Record<QuestionRun, string>>>;
+} as const satisfies Record<string, Partial<Record<Questionnaire, string>>>;
 
 type Questions = typeof questionRoutes;
 export type Question = keyof Questions;
@@ -94,6 +94,6 @@ type RoutesIn<Run, Name extends Question> =
   Questions[Name] extends Record<Run & string, infer Route> ? Route : never;
 
 /** All routes of a questionnaire. */
-export type QuestionRoute<Run extends QuestionRun = QuestionRun> = Run extends QuestionRun
+export type QuestionRoute<Run extends Questionnaire = Questionnaire> = Run extends Questionnaire
   ? { [Name in Question]: RoutesIn<Run, Name> }[Question]
   : never;

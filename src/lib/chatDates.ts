@@ -14,13 +14,13 @@ const dayFormats = {
 };
 
 /** Formats a date for lists of conversations and notifications: as a time for today, otherwise as a day. */
-export const listDate = (date: number | string): string =>
+export const formatListDate = (date: number | string): string =>
   dayjs(date).calendar(null, { ...dayFormats, sameDay: 'LT', sameElse: 'L' });
 
 /** Formats the date that separates the messages of different days in a chat. */
-export const chatDate = (date: number | string): string =>
+export const formatChatDate = (date: number | string): string =>
   dayjs(date).calendar(null, { ...dayFormats, sameDay: '[Today]', sameElse: 'MMM D, YYYY' });
 
 /** Formats the time at which a message was sent. */
-export const clockTime = (date?: number): string =>
+export const formatTime = (date?: number): string =>
   date ? dayjs(date).format(constants.TIMESTAMP_MOMENT_FORMAT) : '';

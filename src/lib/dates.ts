@@ -1,5 +1,5 @@
 /** Returns the date at the start of a string as "1980-07-04", also if it lacks leading zeros. Null without a valid date. */
-export function calendarDate(text: string): string | null {
+export function toIsoDate(text: string): string | null {
   const [, year = '', month = '', day = ''] =
     /^\s*(\d{4})-(\d{1,2})-(\d{1,2})(?:$|[T\s])/.exec(text) ?? [];
   const parts = [Number(year), Number(month), Number(day)] as const;

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import { constants } from '@/resources/constants';
-import { appendUrlParam } from './addresses';
+import { appendUrlParam } from './urls';
 import type { MemberProfile } from './memberRecords';
-import { withDiagnosis } from './siteAddress';
+import { withDiagnosis } from './siteUrls';
 import { convertToTimeString } from './texts';
 
 /** How far the member has played a podcast. */

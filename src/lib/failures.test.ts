@@ -1,5 +1,5 @@
 import { strings } from '@/resources/strings';
-import { explain } from './failures';
+import { explainFailure } from './failures';
 
 const { postIsGone, serverIsDown } = strings.errors;
 
@@ -19,4 +19,4 @@ test.each([
     { status: 502, message: 'non-json format: <html>' },
     serverIsDown,
   ],
-])('shows %s', (_, failure, text) => expect(explain(failure)).toBe(text));
+])('shows %s', (_, failure, text) => expect(explainFailure(failure)).toBe(text));

@@ -1,5 +1,5 @@
 import { endsSession } from 'quorvane-mendra-core';
-import { isNetworkFailure } from '@/platform/request';
+import { isNetworkError } from '@/platform/request';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
@@ -26,27 +26,27 @@ const detailsOf = (failure: unknown): Details =>
   typeof failure === 'object' && failure ? failure : { message: failure };
 
 /** Returns the HTTP status of an error, if it has one. */
-export function statusOf(failure: unknown): number | undefined {
+export function getErrorStatus(failure: unknown): number | undefined {
   const { response, status } = detailsOf(failure);
   const httpStatus = Number(response?.status ?? status);
   return httpStatus >= 100 ? httpStatus : undefined;
 }
 
 /** Returns the service’s own error code, or "". */
-export const codeOf = (failure: unknown): string | number => detailsOf(failure).code ?? '';
+export const getErrorCode = (failure: unknown): string | number => detailsOf(failure).code ?? '';
 
 /** Returns the service’s title for the error message, or "". */
-export const titleOf = (failure: unknown): string => detailsOf(failure).title ?? '';
+export const getErrorTitle = (failure: unknown): string => detailsOf(failure).title ?? '';
 
 /** Whether the response came from a proxy instead of the service. Its text isn’t meant for members. */
 const isProxyResponse = (text: string) =>
   /JSON Parse error|not valid JSON|non-json format/i.test(text);
 
-export function kindOf(failure: unknown): FailureKind {
+export function getFailureKind(failure: unknown): FailureKind {
   const { code, name, message } = detailsOf(failure);
-  const status = statusOf(failure);
+  const status = getErrorStatus(failure);
   const text = typeof message === 'string' ? message : JSON.stringify(message ?? '');
-  if (isNetworkFailure(failure) || name === 'RetryError' || /timeout|Network Error/i.test(text)) {
+  if (isNetworkError(failure) || name === 'RetryError' || /timeout|Network Error/i.test(text)) {
     return 'offline';
   }
   if (endsSession(code)) return 'sessionEnded';
@@ -55,8 +55,8 @@ export function kindOf(failure: unknown): FailureKind {
 }
 
 /** Whether the request may have succeeded anyway: the response was lost, or the service failed halfway. */
-export const isUncertain = (failure: unknown): boolean =>
-  ['offline', 'serviceDown'].includes(kindOf(failure));
+export const mayHaveSucceeded = (failure: unknown): boolean =>
+  ['offline', 'serviceDown'].includes(getFailureKind(failure));
 
 const defaultMessages: Record<FailureKind, string> = {
   offline: strings.errors.itsBeingShyTryAgain,
@@ -67,9 +67,9 @@ const defaultMessages: Record<FailureKind, string> = {
 };
 
 /** Returns a message for the member. Errors of the back end and rejected requests keep the service’s own text. */
-export function explain(failure: unknown): string {
-  if (isNetworkFailure(failure)) return constants.ERROR_NETWORK_REQUEST_FAILED;
-  const kind = kindOf(failure);
+export function explainFailure(failure: unknown): string {
+  if (isNetworkError(failure)) return constants.ERROR_NETWORK_REQUEST_FAILED;
+  const kind = getFailureKind(failure);
   const { errorType, message, response } = detailsOf(failure);
   const isFromBackEnd = (errorType ?? response?.errorType) !== undefined;
   const isForMembers = kind === 'refused' || isFromBackEnd;

@@ -1,5 +1,5 @@
 import { profileConfig } from '@/config/profileConfig';
-import { calendarDate } from './dates';
+import { toIsoDate } from './dates';
 import { convertQuorvaneUserData, type MemberSource } from './memberRecords';
 import { isMoreInfoComplete } from './moreInfoProgress';
 import { toAccountRequest, toUserRequest, type RequestSource } from './toUserRequest';
@@ -56,7 +56,7 @@ test('keeps a birthday unchanged in every time zone', () => {
   const profile = convert({ birthDate: '1980-07-04' });
   expect(profile.birthDate).toBe('1980-07-04');
   expect(send(profile).birthDate).toBe('1980-07-04');
-  expect(calendarDate('1980-07-04T23:30:00.000Z')).toBe('1980-07-04');
+  expect(toIsoDate('1980-07-04T23:30:00.000Z')).toBe('1980-07-04');
 });
 
 test.each([

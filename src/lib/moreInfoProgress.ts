@@ -1,19 +1,19 @@
 import { profileConfig, type ProfileScreenEntry } from '@/config/profileConfig';
 import type { MemberProfile } from './memberRecords';
-import { isGiven } from './profileAnswers';
+import { isAnswered } from './profileAnswers';
 
 /** Whether every question of the "more info" questionnaire is answered. */
 export function isMoreInfoComplete(user: Partial<MemberProfile>): boolean {
   const fields: Record<string, boolean | undefined> = profileConfig.fields;
   return profileConfig.moreInfo.every(
-    ({ fieldKey = '' }) => fields[fieldKey] === false || isGiven(fieldKey, user),
+    ({ fieldKey = '' }) => fields[fieldKey] === false || isAnswered(fieldKey, user),
   );
 }
 
 /** Returns the unanswered questions of the "complete profile" questionnaire, in order. */
 export const missingQuestions = (user: Partial<MemberProfile>): ProfileScreenEntry[] =>
   profileConfig.completeProfile.filter(
-    ({ enabled, fieldKey = '' }) => enabled && !isGiven(fieldKey, user),
+    ({ enabled, fieldKey = '' }) => enabled && !isAnswered(fieldKey, user),
   );
 
 /**

@@ -1,7 +1,7 @@
 import type { UserRequest } from 'quorvane-mendra-core';
 import type { Question } from '@/config/questionRoutes';
 import { constants } from '@/resources/constants';
-import { calendarDate } from './dates';
+import { toIsoDate } from './dates';
 import type { MemberOptions, MemberSource } from './memberRecords';
 import { ucfirst } from './texts';
 
@@ -72,7 +72,7 @@ const isMale = (genderCode?: string | null): boolean =>
   genderCode === 'male' || genderCode === constants.MALE_GENDER_CODE;
 
 function getBirthDate({ birthDate, birthYear }: MemberSource): string | null {
-  if (birthDate) return calendarDate(birthDate);
+  if (birthDate) return toIsoDate(birthDate);
   return birthYear ? `${birthYear}-01-01` : null;
 }
 
@@ -127,7 +127,7 @@ export const profileAnswers = {
       birthDate: getBirthDate(source),
       birthYear: source.birthYear ? String(source.birthYear) : '',
     }),
-    toRequest: ({ birthDate }) => ({ birthDate: calendarDate(birthDate ?? '') }),
+    toRequest: ({ birthDate }) => ({ birthDate: toIsoDate(birthDate ?? '') }),
     isGiven: ({ birthDate }) => Boolean(birthDate),
   }),
   childStatus: defineAnswer<{
@@ -374,8 +374,8 @@ export const readAnswers = (source: MemberSource, options: MemberOptions): Profi
 export const toAnswersRequest = (member: Partial<ProfileAnswers>): UserRequest =>
   Object.assign({}, ...answers.map(({ toRequest }) => toRequest(member)));
 
-/** Whether a question is answered. Always true for questions whose definition has no `isGiven`. */
-export function isGiven(name: string, member: Partial<ProfileAnswers>): boolean {
+/** Whether a question is answered. Always true for questions whose definition has no `isAnswered`. */
+export function isAnswered(name: string, member: Partial<ProfileAnswers>): boolean {
   const definition = profileAnswers[name as AnswerName] as
     | ProfileAnswer<ProfileAnswers>
     | undefined;

@@ -2,11 +2,11 @@ export const ucfirst = (value: unknown): string =>
   typeof value === 'string' ? value.charAt(0).toUpperCase() + value.slice(1) : '';
 
 /** Returns a random string from the list. */
-export const oneOf = (texts: readonly string[]): string =>
+export const pickRandom = (texts: readonly string[]): string =>
   texts[Math.floor(Math.random() * texts.length)] ?? '';
 
 /** Normalizes an e-mail address for comparisons, because the back end may return it in a different notation. */
-export const normalEmail = (email: string): string => email.trim().toLowerCase();
+export const normalizeEmail = (email: string): string => email.trim().toLowerCase();
 
 export const trimEndOfString = (text: string): string => text.trimEnd();
 
@@ -50,7 +50,7 @@ export function formatPhoneNumber(text: string): string | null {
 }
 
 /** Whether a single change has replaced almost the whole text. */
-export function isWrittenOver(previousText: string, text: string): boolean {
+export function isTextReplaced(previousText: string, text: string): boolean {
   const maxLength = Math.min(previousText.length, text.length);
   let [start, end] = [0, 0];
   while (start < maxLength && previousText[start] === text[start]) start++;

@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { appendUrlParam, fastImageNormalizedSource } from './addresses';
+import { appendUrlParam, fastImageNormalizedSource } from './urls';
 import { dateStringToDateObject } from './dates';
 import { convertDiscoverArticleData } from './discoverItems';
 import { sortByDisplayOrder } from './lists';

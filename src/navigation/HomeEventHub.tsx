@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNotice';
 import { pause } from '@/platform/pause';
-import { useIsHere } from '@/platform/useIsHere';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { chatClient } from '@/platform/chat';
 import { push } from '@/platform/push';
 import { isPickingPhoto } from '@/platform/photos/pickPhoto';
@@ -13,13 +13,13 @@ import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { loadedPlayer } from '@/services/audio/loadedPlayer';
-import { countMessagesView } from '@/services/conversations/countMessagesView';
+import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
+import { reportMessagesView } from '@/services/conversations/reportMessagesView';
 import { watchConversations } from '@/services/conversations/watchConversations';
-import { countGroupsView } from '@/services/groups/groupsTab';
+import { reportGroupsView } from '@/services/groups/groupsTab';
 import { enrollMFA } from '@/services/homeEvents/enrollMFA';
 import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
-import { reportStart } from '@/services/homeEvents/reportStart';
+import { reportAppStart } from '@/services/homeEvents/reportAppStart';
 import { watchChat } from '@/services/homeEvents/watchChat';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
@@ -34,8 +34,8 @@ const PUSH_OPT_IN_DELAY_MS = 500;
 
 /** Counts views of tabs that are opened from home. */
 const countTabView: Partial<Record<string, () => void>> = {
-  [appEvents.GROUPS_TAB_SELECTED]: countGroupsView,
-  [appEvents.MESSAGES_TAB_SELECTED]: () => countMessagesView(),
+  [appEvents.GROUPS_TAB_SELECTED]: reportGroupsView,
+  [appEvents.MESSAGES_TAB_SELECTED]: () => reportMessagesView(),
 };
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
@@ -62,7 +62,7 @@ export function HomeEventHub() {
   const retries = useRetries();
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
 
   /** Fails silently and is retried later: no visible screen depends on it. */
   async function loadMatch(withOnlineUsers: boolean) {
@@ -71,7 +71,7 @@ export function HomeEventHub() {
       await fetchTodaysMatch(oauthId, auth, withOnlineUsers);
     } catch (failure) {
       console.log('ERROR: fetchTodaysMatch', failure);
-      retries.keep('match', () => void loadMatch(withOnlineUsers));
+      retries.add('match', () => void loadMatch(withOnlineUsers));
       return;
     }
     await pause(PUSH_OPT_IN_DELAY_MS);
@@ -101,7 +101,7 @@ export function HomeEventHub() {
       watchChat(),
       watchConversations(),
       QVAppState.initialize(),
-      reportStart(),
+      reportAppStart(),
     ];
     // If the previous session ended in the background, the chat client doesn't know that the app has returned.
     const chat = chatClient();
@@ -116,19 +116,19 @@ export function HomeEventHub() {
     const client = chatClient();
     client.setForegroundState();
     if (client.connectionState !== 'OPEN') client.reconnect();
-    loadedPlayer()?.saveCurrentPodcastPosition();
+    getLoadedPlayer()?.saveCurrentPodcastPosition();
     reportMatchStatus();
     void updateUnseenNotificationCount();
   });
   useAppEvent('APP_MOVED_TO_BACKGROUND', () => {
     if (!isPickingPhoto()) chatClient().setBackgroundState();
-    loadedPlayer()?.saveCurrentPodcastPosition();
+    getLoadedPlayer()?.saveCurrentPodcastPosition();
   });
   useAppEvent('APP_EVENT', ({ link, payload }) => {
     if (link === appEvents.REFRESH_TODAYS_MATCH) void loadMatch(false);
     else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
     else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
-      loadedPlayer()?.saveCurrentPodcastPosition();
+      getLoadedPlayer()?.saveCurrentPodcastPosition();
     else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) countTabView[payload as string]?.();
   });
 

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { createStyles } from '@/resources/createStyles';
-import { loadingRoutes } from './later';
+import { loadingRoutes } from './createLazyPages';
 
 /** Spinner shown while the code of a screen loads. */
 export function LoadingPage({ isTransparent = false }) {

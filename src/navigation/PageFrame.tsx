@@ -6,12 +6,12 @@ import {
 } from '@react-navigation/native';
 import { Header, type StackHeaderProps } from '@react-navigation/stack';
 import { Suspense, useEffect, useState, type ReactElement } from 'react';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { Reachable } from '@/platform/browser/Reachable';
-import { PageInFront } from '@/platform/Modal';
-import { OpenedProvider, useOpenedOnPage } from '@/platform/useOpened';
+import { PageFocusContext } from '@/platform/Modal';
+import { OpenedItemsProvider, useOpenedItemsState } from '@/platform/useOpenedItem';
 import { LoadingPage } from './LoadingPage';
-import { isSubjectKnown } from './pageRules';
+import { isSubjectKnown } from './screenSubjects';
 
 interface Props {
   route: RouteProp<ParamListBase>;
@@ -40,7 +40,7 @@ function useDeferredRender(isFocused: boolean): boolean {
 function PageFrame({ route, navigation, options, isStack = false, children }: Props) {
   const isFocused = useIsFocused();
   const shouldRender = useDeferredRender(isFocused) || isStack;
-  const opened = useOpenedOnPage();
+  const opened = useOpenedItemsState();
   const hasRequiredParams = isStack || isSubjectKnown(route);
   // A transparent modal keeps the screen below visible while its code loads.
   const isTransparentModal =
@@ -51,13 +51,13 @@ function PageFrame({ route, navigation, options, isStack = false, children }: Pr
   if (!hasRequiredParams) return <LoadingPage />;
   return (
     <Reachable when={isFocused}>
-      <FailureBoundary place={route.name}>
+      <ErrorBoundary place={route.name}>
         <Suspense fallback={<LoadingPage isTransparent={isTransparentModal} />}>
-          <OpenedProvider value={opened}>
-            <PageInFront value={isFocused}>{shouldRender && children}</PageInFront>
-          </OpenedProvider>
+          <OpenedItemsProvider value={opened}>
+            <PageFocusContext value={isFocused}>{shouldRender && children}</PageFocusContext>
+          </OpenedItemsProvider>
         </Suspense>
-      </FailureBoundary>
+      </ErrorBoundary>
     </Reachable>
   );
 }
@@ -67,9 +67,9 @@ function PageHeader(props: StackHeaderProps) {
   const isFocused = useIsFocused();
   return (
     <Reachable when={isFocused}>
-      <PageInFront value={isFocused}>
+      <PageFocusContext value={isFocused}>
         <Header {...props} />
-      </PageInFront>
+      </PageFocusContext>
     </Reachable>
   );
 }

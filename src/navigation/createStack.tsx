@@ -9,11 +9,11 @@ import type { ComponentType } from 'react';
 import { BackButton } from '@/components/header/BackButton';
 import { HeaderTitle } from '@/components/header/HeaderTitle';
 import { isIPhone, useIsNarrow } from '@/resources/device';
-import { defaultStackNavigatorStyle, narrowHeader } from '@/resources/sharedStyles';
+import { defaultStackNavigatorStyle, narrowHeaderOptions } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { pageFrame, pageHeader, stackFrame } from './PageFrame';
-import { getSubjectId } from './pageRules';
+import { getSubjectId } from './screenSubjects';
 import { returnToExisting } from './returnToExisting';
 
 type Options =
@@ -53,7 +53,7 @@ export function useHeaderOptions(): StackNavigationOptions {
   const isNarrow = useIsNarrow();
   return {
     ...defaultStackNavigatorStyle,
-    ...(isNarrow && narrowHeader),
+    ...(isNarrow && narrowHeaderOptions),
     header: pageHeader,
     title: '', // each screen sets its own: the default would be the route name
     headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,

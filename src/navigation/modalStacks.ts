@@ -4,7 +4,7 @@ import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
 import { commonStack } from './commonStack';
 import { createModalStack, createStack, route } from './createStack';
 import { community, discover, settings, profile, questions } from './screens';
-import { withLoadedProfile } from './withRecord';
+import { withLoadedProfile } from './withLoadedProfile';
 
 const noHeader = { headerShown: false };
 

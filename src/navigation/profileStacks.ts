@@ -3,7 +3,7 @@ import { createModalStack, createStack, route } from './createStack';
 import { BirthdateHelpModalStack } from './modalStacks';
 import { getQuestionRoutes } from './questionPages';
 import { community, settings, profile, questions } from './screens';
-import { withLoadedProfile } from './withRecord';
+import { withLoadedProfile } from './withLoadedProfile';
 
 const withHeader = { headerShown: true };
 

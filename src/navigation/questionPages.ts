@@ -3,11 +3,11 @@ import {
   questionRoutes,
   type Question,
   type QuestionRoute,
-  type QuestionRun,
+  type Questionnaire,
 } from '@/config/questionRoutes';
 import type { Entry } from './createStack';
 import { account, questions } from './screens';
-import { withLoadedProfile } from './withRecord';
+import { withLoadedProfile } from './withLoadedProfile';
 
 /** The screen for each question. All question flows share it. */
 const questionPages: Record<Question, ComponentType> = {
@@ -48,12 +48,12 @@ const questionPages: Record<Question, ComponentType> = {
 };
 
 /** Returns the routes of all questions in a flow, such as sign-up. */
-export const getQuestionRoutes = <Run extends QuestionRun>(
+export const getQuestionRoutes = <Run extends Questionnaire>(
   run: Run,
   options?: Entry['options'],
 ): Entry<QuestionRoute<Run>>[] =>
   Object.entries(questionRoutes).flatMap(([question, routes]) => {
-    const name = (routes as Partial<Record<QuestionRun, QuestionRoute<Run>>>)[run];
+    const name = (routes as Partial<Record<Questionnaire, QuestionRoute<Run>>>)[run];
     if (!name) return [];
     const page = questionPages[question as Question];
     // During sign-up, there is no profile to load yet.

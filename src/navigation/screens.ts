@@ -1,4 +1,4 @@
-import { createLazyPages } from './later';
+import { createLazyPages } from './createLazyPages';
 
 // Code splitting: each module in `pages` loads when one of its screens is first opened.
 const chunks = {
@@ -10,7 +10,7 @@ const chunks = {
   chat: createLazyPages(() => import('./pages/chat')),
   community: createLazyPages(() => import('./pages/community')),
   discover: createLazyPages(() => import('./pages/discover')),
-  settings: createLazyPages(() => import('./pages/own')),
+  settings: createLazyPages(() => import('./pages/settings')),
   profile: createLazyPages(() => import('./pages/profile')),
   questions: createLazyPages(() => import('./pages/questions')),
   search: createLazyPages(() => import('./pages/search')),

@@ -36,9 +36,9 @@ export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: 
 }
 
 /** Clears all image caches. Otherwise photos from conversations would stay on the device after sign-out. */
-export function forgetPictures(): Promise<unknown> {
+export function clearImageCaches(): Promise<unknown> {
   loadedUrls.clear();
   return Promise.all([ExpoImage.clearMemoryCache(), ExpoImage.clearDiskCache()]);
 }
 
-export const loadAhead = (urls: string[]): Promise<boolean> => ExpoImage.prefetch(urls);
+export const prefetchImages = (urls: string[]): Promise<boolean> => ExpoImage.prefetch(urls);

@@ -1,10 +1,10 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { useLayoutEffect, type PropsWithChildren } from 'react';
 import { Modal as SystemModal } from 'react-native';
-import { Modal, PageInFront } from './Modal';
-import { createModalQueue, ModalQueueContext, useTurn } from './modalLine';
+import { Modal, PageFocusContext } from './Modal';
+import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue';
 
-jest.unmock('./modalLine');
+jest.unmock('./modalQueue');
 
 const page = (isAsking: boolean, isChoosing: boolean) => (
   <>
@@ -40,9 +40,9 @@ test('hides the modal while its page isn’t focused', () => {
   const queue = createModalQueue();
   const renderPage = (isFocused: boolean) => (
     <ModalQueueContext value={queue}>
-      <PageInFront value={isFocused}>
+      <PageFocusContext value={isFocused}>
         <Modal label="Photo" />
-      </PageInFront>
+      </PageFocusContext>
     </ModalQueueContext>
   );
   render(renderPage(true));
@@ -58,7 +58,7 @@ test('hides the modal while its page isn’t focused', () => {
 test('shows a reopened modal only after iOS has finished dismissing it', () => {
   const commits: boolean[] = [];
   function Probe({ isOpen }: { isOpen: boolean }) {
-    const isTurn = useTurn(isOpen, true);
+    const isTurn = useModalTurn(isOpen, true);
     useLayoutEffect(() => void commits.push(isTurn));
     return null;
   }

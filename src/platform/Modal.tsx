@@ -1,11 +1,11 @@
 import { createContext, useContext, useLayoutEffect, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
-import { useBackCloses } from './backCloses';
-import { noteChange } from './browser/secondPress';
-import { createModalQueue, ModalQueueContext, useTurn } from './modalLine';
+import { useCloseOnBack } from './useCloseOnBack';
+import { markPageChange } from './browser/doublePress';
+import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue';
 
 /** Whether the surrounding page is focused. True for components outside of any page. */
-export const PageInFront = createContext(true);
+export const PageFocusContext = createContext(true);
 
 /** In browsers, a click would bubble to the component that opened the modal, such as a post that opens when tapped. */
 const stopClicks = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
@@ -25,14 +25,14 @@ export function Modal({
   children,
   ...props
 }: Props) {
-  const shouldShow = useContext(PageInFront) && visible;
-  const isShown = useTurn(shouldShow, animationType !== 'none');
-  useBackCloses(isShown, onRequestClose);
+  const shouldShow = useContext(PageFocusContext) && visible;
+  const isShown = useModalTurn(shouldShow, animationType !== 'none');
+  useCloseOnBack(isShown, onRequestClose);
   // The second tap of a double tap is ignored both after opening and after closing.
   useLayoutEffect(() => {
     if (!isShown) return undefined;
-    noteChange();
-    return noteChange;
+    markPageChange();
+    return markPageChange;
   }, [isShown]);
   const [nestedQueue] = useState(createModalQueue);
   return (

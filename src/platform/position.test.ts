@@ -1,5 +1,5 @@
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
-import { currentPosition } from './position';
+import { getCurrentPosition } from './position';
 import { NetworkError } from './request';
 
 jest.mock('expo-location', () => ({
@@ -21,7 +21,7 @@ test('starts the timeout only once the permission prompt is answered', async () 
     .mocked(requestForegroundPermissionsAsync)
     .mockReturnValue(resolveAfter(30_000, { granted: true }) as never);
   jest.mocked(getCurrentPositionAsync).mockReturnValue(Promise.resolve({ coords }) as never);
-  const position = currentPosition();
+  const position = getCurrentPosition();
   await jest.advanceTimersByTimeAsync(30_000);
   await expect(position).resolves.toEqual(coords);
 });
@@ -29,7 +29,7 @@ test('starts the timeout only once the permission prompt is answered', async () 
 test('rejects with a network error if the phone finds no position within 20 seconds', async () => {
   jest.mocked(requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
   jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise(() => {}));
-  const failure = currentPosition().catch((thrown: unknown) => thrown);
+  const failure = getCurrentPosition().catch((thrown: unknown) => thrown);
   await jest.advanceTimersByTimeAsync(20_000);
   await expect(failure).resolves.toBeInstanceOf(NetworkError);
 });

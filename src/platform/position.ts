@@ -4,7 +4,7 @@ import {
   getLastKnownPositionAsync,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
-import { withinTime } from './withinTime';
+import { withTimeout } from './withTimeout';
 
 type Position = { latitude: number; longitude: number };
 
@@ -18,8 +18,8 @@ async function locatePhone(): Promise<Position> {
 }
 
 /** Returns the phone’s approximate position. Throws without permission or position. The permission prompt has no timeout. */
-export async function currentPosition(): Promise<Position> {
+export async function getCurrentPosition(): Promise<Position> {
   const { granted } = await requestForegroundPermissionsAsync();
   if (!granted) throw new Error('The position may not be used');
-  return withinTime(locatePhone(), TIMEOUT_MS);
+  return withTimeout(locatePhone(), TIMEOUT_MS);
 }

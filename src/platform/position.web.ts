@@ -6,7 +6,7 @@ type Position = { latitude: number; longitude: number };
 const options: PositionOptions = { maximumAge: 60_000, timeout: 20_000 };
 
 /** Returns the member’s approximate position. Rejects without permission or position. */
-export const currentPosition = (): Promise<Position> =>
+export const getCurrentPosition = (): Promise<Position> =>
   new Promise((resolve, reject) => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }),

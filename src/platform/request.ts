@@ -9,7 +9,7 @@ export class NetworkError extends Error {
 }
 
 /** Checks the message, because some code wraps the error in its own. */
-export const isNetworkFailure = (error: unknown): boolean =>
+export const isNetworkError = (error: unknown): boolean =>
   String(typeof error === 'string' ? error : (error as Error | undefined)?.message).includes(
     constants.ERROR_NETWORK_REQUEST_FAILED,
   );

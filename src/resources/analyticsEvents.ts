@@ -1,6 +1,6 @@
 import {
   event,
-  type AboutMember,
+  type MemberActionDetails,
   type AdSlot,
   type ArticleView,
   type ChatPush,
@@ -13,7 +13,7 @@ import {
   type PostDetails,
 } from './eventDetails';
 
-export type { AboutMember, AdSlot, AnyEvent, DetailsOf, EventName } from './eventDetails';
+export type { MemberActionDetails, AdSlot, AnyEvent, DetailsOf, EventName } from './eventDetails';
 
 const eventNames = {
   // Screens
@@ -437,10 +437,10 @@ const eventNames = {
     },
   },
   USER: {
-    BLOCKED: event<AboutMember>('User:Blocked'),
-    HIDDEN: event<AboutMember>('User:Hidden'),
-    REPORTED: event<AboutMember>('User:Reported'),
-    SUPPORTED: event<AboutMember>('User:Supported'),
+    BLOCKED: event<MemberActionDetails>('User:Blocked'),
+    HIDDEN: event<MemberActionDetails>('User:Hidden'),
+    REPORTED: event<MemberActionDetails>('User:Reported'),
+    SUPPORTED: event<MemberActionDetails>('User:Supported'),
     PHONE_VERIFIED: event('PhoneVerified'),
   },
   NOTIFICATIONS: {

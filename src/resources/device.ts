@@ -37,18 +37,18 @@ function useScaledWidth(): number {
 }
 
 /** Whether rows have little space for text, because the page is narrow or the font is large. */
-export const useIsTight = () => useScaledWidth() < 280;
+export const useHasLittleTextSpace = () => useScaledWidth() < 280;
 
 /** Whether a time doesn't fit next to a text, so that it has to be placed below. */
-export const useIsTimeBelow = () => useScaledWidth() < 300;
+export const useShowTimeBelow = () => useScaledWidth() < 300;
 
 /** Returns how far large type moves the middle of a text's first line down. Elements next to that line need the same offset. */
-export function useLineShift(lineHeight: number): number {
+export function useFirstLineOffset(lineHeight: number): number {
   return ((useFontScale() - 1) * lineHeight) / 2;
 }
 
 /** Returns the font scale of a text with this `maxFontSizeMultiplier`, to scale its container accordingly. */
-export function useGrowth(limit: number): number {
+export function useLimitedFontScale(limit: number): number {
   return Math.min(Math.max(useFontScale(), 1), limit);
 }
 

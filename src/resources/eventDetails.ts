@@ -35,7 +35,7 @@ export type ArticleView = {
   category: OptionalString;
   source: OptionalString;
 };
-export type AboutMember = {
+export type MemberActionDetails = {
   from: OptionalString;
   'Target UserID': string;
   channel?: OptionalString;

@@ -52,7 +52,7 @@ export const defaultStackNavigatorStyle = {
 } as const;
 
 /** Header options while `useIsNarrow` is true. The title is left-aligned, because the buttons leave no space in the middle. */
-export const narrowHeader = {
+export const narrowHeaderOptions = {
   headerTitleAlign: 'left',
   headerTitleContainerStyle: { flex: 1, maxWidth: '100%', marginStart: 0, marginHorizontal: 0 },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto' },

@@ -7,7 +7,7 @@ import { Provider } from 'react-redux';
 import { KeyboardProvider } from '@/components/forms/keyboardViews';
 import { BottomSheetHost } from '@/components/menus/BottomSheetHost';
 import { InAppNotification } from '@/components/notifications/InAppNotification';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { pressGuard } from '@/platform/browser/pressGuard';
 import { ConsentHost } from '@/platform/consent/ConsentHost';
 import { DialogHost } from '@/platform/dialogs/dialog';
@@ -63,9 +63,9 @@ export function App() {
         {store && areFontsReady ? (
           <Provider store={store}>
             <KeyboardProvider>
-              <FailureBoundary place="app" onRetry={() => void restartApp()}>
+              <ErrorBoundary place="app" onRetry={() => void restartApp()}>
                 <AppContent />
-              </FailureBoundary>
+              </ErrorBoundary>
             </KeyboardProvider>
           </Provider>
         ) : (

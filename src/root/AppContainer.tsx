@@ -2,11 +2,11 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { AppDrawer } from '@/navigation/AppDrawer';
 import { WelcomeStack } from '@/navigation/welcomeStack';
-import { withdrawGivenUp } from '@/screens/postToGroup/published';
+import { resumeWithdrawals } from '@/screens/postToGroup/published';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
-import { checkSession } from '@/services/session/openSession';
+import { checkSession } from '@/services/session/initializeSession';
 import { useAppSelector } from '@/store';
 import { currentSession } from '@/store/session';
 
@@ -18,7 +18,7 @@ async function loadGroups(retries: Retries): Promise<void> {
     if (isCurrentSession) await actions().setGroups(groups);
   } catch (failure) {
     console.warn('loadGroups', failure);
-    retries.keep('groups', () => void loadGroups(retries));
+    retries.add('groups', () => void loadGroups(retries));
   }
 }
 
@@ -55,7 +55,7 @@ export function AppContainer() {
     if (!isLoggedIn) return undefined;
     void loadGroups(retries);
     void startPushes();
-    void withdrawGivenUp();
+    void resumeWithdrawals();
     let wasInactive = false;
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active' && wasInactive) void onForeground();

@@ -1,23 +1,28 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
-import { notePage, setPageInFront } from '@/platform/browser/secondPress';
-import { useOwnHistory } from '@/platform/browser/tabHistory';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
+import { checkFocusedPage, setFocusedPageSource } from '@/platform/browser/doublePress';
+import { useSessionHistory } from '@/platform/browser/tabHistory';
 import { datadog } from '@/platform/collector/datadog';
 import { useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import { goPending, navigationRef, open, setHomes } from '@/services/navigation/goTo';
+import {
+  runPendingNavigation,
+  navigationRef,
+  openScreen,
+  setRoutePaths,
+} from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
-import { endAttempt } from '@/store/attempt';
+import { cancelAttempt } from '@/store/signInAttempt';
 import { AppContainer } from './AppContainer';
-import { homes } from './homes';
+import { routePaths } from './routePaths';
 import { linking } from './linking';
 import { navigationThemes } from './navigationThemes';
 
-setHomes(homes);
-setPageInFront(() => navigationRef.getCurrentRoute()?.key);
+setRoutePaths(routePaths);
+setFocusedPageSource(() => navigationRef.getCurrentRoute()?.key);
 
 /** Opening these screens doesn't count towards the ad tracking prompt. */
 const notCountedForAdTracking = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
@@ -25,13 +30,13 @@ const notCountedForAdTracking = ['GroupThreadContainer', 'PushOptInModal', 'Your
 /** Handles `navigation.navigate(name)` when the screen's own navigators don't contain that route. */
 function openByName({ type, payload }: NavigationAction): void {
   const target = payload as { name?: string; params?: object } | undefined;
-  if (type === 'NAVIGATE' && target?.name) open(target.name, target.params);
+  if (type === 'NAVIGATE' && target?.name) openScreen(target.name, target.params);
 }
 
 /** The app's only navigation container. */
 export function QVNavigation() {
   const lastRoute = useRef<{ key?: string; name?: string }>({});
-  const isReady = useOwnHistory(useAppSelector(({ user }) => user.isLoggedIn));
+  const isReady = useSessionHistory(useAppSelector(({ user }) => user.isLoggedIn));
   const theme = navigationThemes[useTheme()];
 
   // Only at app start. The navigators below remount after a sign-in, when there is nothing to restore.
@@ -43,15 +48,15 @@ export function QVNavigation() {
     const previous = lastRoute.current;
     const { key, name } = navigationRef.getCurrentRoute() ?? {};
     lastRoute.current = { key, name };
-    notePage();
-    if (key !== previous.key) endAttempt();
+    checkFocusedPage();
+    if (key !== previous.key) cancelAttempt();
     if (name && name !== previous.name) {
       datadog.startView(name);
       if (previous.name && !notCountedForAdTracking.includes(name) && member().isLoggedIn) {
         void actions().incrementAdTrackingModalCounter();
       }
     }
-    goPending();
+    runPendingNavigation();
   };
 
   if (!isReady) return null;
@@ -65,9 +70,9 @@ export function QVNavigation() {
       onStateChange={onStateChange}
       onUnhandledAction={openByName}
     >
-      <FailureBoundary place="navigation" onRetry={() => navigationRef.resetRoot()}>
+      <ErrorBoundary place="navigation" onRetry={() => navigationRef.resetRoot()}>
         <AppContainer />
-      </FailureBoundary>
+      </ErrorBoundary>
     </NavigationContainer>
   );
 }

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import type { Entry } from '@/navigation/createStack';
-import { readHomeAhead } from '@/screens/home/readHomePage';
-import { readLiveChatsAhead } from '@/screens/home/useLiveChats';
+import { prefetchHomeFeed } from '@/screens/home/readHomePage';
+import { prefetchLiveChats } from '@/screens/home/useLiveChats';
 import { Tabs } from '@/navigation/memberStack';
 import { WelcomeStack } from '@/navigation/welcomeStack';
 import { member } from '@/services/session/appStore';
@@ -26,8 +26,8 @@ export async function fetchFirstPage(): Promise<void> {
   const loaders = initialEntries.flatMap(({ screen }) => screen.fetchCode ?? []);
   // Home is part of the main bundle: prefetch its data instead.
   if (isLoggedIn && loaders.length === 0) {
-    readHomeAhead();
-    readLiveChatsAhead();
+    prefetchHomeFeed();
+    prefetchLiveChats();
   }
   await Promise.allSettled(loaders.map((load) => load()));
 }

@@ -9,7 +9,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { linkTargets } from '@/services/links/linkTargets';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { goOnceSignedIn, open } from '@/services/navigation/goTo';
+import { navigateOnceSignedIn, openScreen } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
 import { member } from '@/services/session/appStore';
 import { mayOpen } from './mayOpen';
@@ -69,10 +69,10 @@ function toDeepLink(path: string): string | undefined {
 function openLater(path: string, state: State): void {
   const link = toDeepLink(path);
   if (link) {
-    goOnceSignedIn(() => void QVDeepLinks.handleDeepLink(link).catch(console.warn));
+    navigateOnceSignedIn(() => void QVDeepLinks.handleDeepLink(link).catch(console.warn));
   } else if (state?.routes[0]?.name === 'Tabs' && !member().isLoggedIn) {
     const { name, params } = findFocusedRoute(state) ?? {};
-    if (name) goOnceSignedIn(() => open(name, params));
+    if (name) navigateOnceSignedIn(() => openScreen(name, params));
   }
 }
 

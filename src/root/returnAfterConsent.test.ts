@@ -1,10 +1,10 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { open } from '@/services/navigation/goTo';
+import { openScreen } from '@/services/navigation/goTo';
 import { actions, setAppStore } from '@/services/session/appStore';
 import { createAppStore } from '@/store';
 import { returnAfterConsent } from './returnAfterConsent';
 
-jest.mock('@/services/navigation/goTo', () => ({ open: jest.fn() }));
+jest.mock('@/services/navigation/goTo', () => ({ openScreen: jest.fn() }));
 
 const STORAGE_KEY = 'consentNavigationState';
 
@@ -25,9 +25,11 @@ test.each([
     await deviceStore.setItem(STORAGE_KEY, JSON.stringify(record));
     void returnAfterConsent(new Promise((resolve) => setTimeout(resolve, startTime)));
     await jest.advanceTimersByTimeAsync(delay - 1);
-    expect(open).not.toHaveBeenCalled();
+    expect(openScreen).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(1);
-    expect(jest.mocked(open).mock.calls).toEqual(isReopened ? [['SignUpContainer', params]] : []);
+    expect(jest.mocked(openScreen).mock.calls).toEqual(
+      isReopened ? [['SignUpContainer', params]] : [],
+    );
     expect((await deviceStore.getItem(STORAGE_KEY)) === null).toBe(isReopened);
   },
 );
@@ -38,12 +40,12 @@ test('doesn’t reopen a sign-up step that the restart has ended', async () => {
   const record = { screen: 'SignUpGenderContainer', params: {}, timestamp: Date.now() };
   await deviceStore.setItem(STORAGE_KEY, JSON.stringify(record));
   await returnAfterConsent(Promise.resolve());
-  expect(open).not.toHaveBeenCalled();
+  expect(openScreen).not.toHaveBeenCalled();
 
   await actions().setUserProfile({ isLoggedIn: true });
   await deviceStore.setItem(STORAGE_KEY, JSON.stringify(record));
   await returnAfterConsent(Promise.resolve());
-  expect(open).toHaveBeenCalledWith('SignUpGenderContainer', {});
+  expect(openScreen).toHaveBeenCalledWith('SignUpGenderContainer', {});
 });
 
 test('ignores an invalid saved record', async () => {

@@ -1,7 +1,7 @@
 import { pause } from '@/platform/pause';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { isObject } from '@/resources/mergeDeep';
-import { open } from '@/services/navigation/goTo';
+import { openScreen } from '@/services/navigation/goTo';
 import { mayOpen } from './mayOpen';
 
 const STORAGE_KEY = 'consentNavigationState';
@@ -16,7 +16,7 @@ export async function returnAfterConsent(appReady: Promise<unknown>): Promise<vo
     await deviceStore.removeItem(STORAGE_KEY);
     await Promise.all([appReady, pause(NAVIGATION_DELAY_MS)]);
     const { screen, params } = saved as { screen?: string; params?: object };
-    if (screen && mayOpen(screen)) open(screen, params);
+    if (screen && mayOpen(screen)) openScreen(screen, params);
   } catch (failure) {
     console.warn('returnAfterConsent', failure);
   }

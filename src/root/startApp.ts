@@ -1,7 +1,7 @@
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { returnWithPhoto } from '@/services/drafts/photoPlace';
+import { reopenPhotoPage } from '@/services/drafts/reopenPhotoPage';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { checkAtStart, openSession } from '@/services/session/openSession';
+import { checkSessionAtStart, initializeSession } from '@/services/session/initializeSession';
 import { createAppStore, type AppStore } from '@/store';
 import { fetchFirstPage } from './fetchFirstPage';
 import { returnAfterConsent } from './returnAfterConsent';
@@ -15,8 +15,8 @@ async function prepareStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
-  await Promise.all([checkAtStart(), startAnalytics(), fetchFirstPage()]);
-  await openSession();
+  await Promise.all([checkSessionAtStart(), startAnalytics(), fetchFirstPage()]);
+  await initializeSession();
   return store;
 }
 
@@ -25,6 +25,6 @@ export function startApp(): Promise<AppStore> {
   QVDeepLinks.expectLaunchLink();
   const storeReady = prepareStore();
   void returnAfterConsent(storeReady); // don't await `storeReady` first: the saved screen expires after 5 seconds
-  void returnWithPhoto(storeReady);
+  void reopenPhotoPage(storeReady);
   return storeReady;
 }

@@ -1,11 +1,11 @@
 import { setPlatform } from 'quorvane-mendra-core';
 import { showInAppNotification } from '@/components/notifications/InAppNotification';
 import { QVConfig } from '@/config/QVConfig';
-import { codeOf } from '@/lib/failures';
+import { getErrorCode } from '@/lib/failures';
 import { chatClient, chatErrorCodes } from '@/platform/chat';
-import { startOver } from '@/platform/browser/tabHistory';
+import { restartWithNewHistory } from '@/platform/browser/tabHistory';
 import { push } from '@/platform/push';
-import { onTaken } from '@/platform/stores/ownership';
+import { onOwnerChange } from '@/platform/stores/ownership';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
@@ -24,7 +24,7 @@ async function unregisterPushToken(token: string): Promise<void> {
   try {
     await chatClient().unregisterPushToken(token);
   } catch (failure) {
-    if (codeOf(failure) !== chatErrorCodes.pushTokenUnknown) throw failure;
+    if (getErrorCode(failure) !== chatErrorCodes.pushTokenUnknown) throw failure;
   }
 }
 
@@ -55,8 +55,8 @@ export function wireServices(store: AppStore): void {
 
   // Another tab has signed out or signed in another member: reload, to follow it. Don't interrupt a sign-in or sign-up
   // that is in progress in this tab.
-  onTaken(() => {
+  onOwnerChange(() => {
     const routeName = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
-    if (member().isLoggedIn || routeName === 'WelcomeScreenContainer') void startOver();
+    if (member().isLoggedIn || routeName === 'WelcomeScreenContainer') void restartWithNewHistory();
   });
 }

@@ -10,7 +10,7 @@ const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .map((file) => join('src', file));
 
 const getImports = (file: string) =>
-  [...readFileSync(file, 'utf8').matchAll(/(?:from|import|resolve)\b\(?\s*'([.@].*?)'/g)]
+  [...readFileSync(file, 'utf8').matchAll(/(?:from|import|resolve|require)\b\(?\s*'([.@].*?)'/g)]
     .map(([, name = '']) => (name.startsWith('.') ? join(file, '..', name) : name))
     .map((name) => getModuleName(name.replace(/^@/, 'src')));
 

@@ -1,10 +1,10 @@
 import { QVConfig } from '@/config/QVConfig';
 import type { Action } from './actionTypes';
-import type { Deferred } from './types';
+import type { Thunk } from './types';
 
 /** Wraps an action in a thunk that dispatches it and returns a resolved promise. */
-export const setter =
-  (action: Action): Deferred<Promise<void>> =>
+export const asyncAction =
+  (action: Action): Thunk<Promise<void>> =>
   async (dispatch) => {
     dispatch(action);
   };

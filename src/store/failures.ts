@@ -11,7 +11,7 @@ export function logFailure(operation: string, failure: unknown): void {
  * Runs requests for an action creator. An error that ends the session signs the member out and resolves with undefined. All
  * other errors are rethrown as `ApiError`. If the session ended meanwhile, results and errors are ignored.
  */
-export async function orHandleError<Result>(
+export async function withErrorHandling<Result>(
   operation: string,
   run: () => Promise<Result>,
 ): Promise<Result | undefined> {

@@ -1,6 +1,6 @@
 import { shallowEqual, useSelector, useStore } from 'react-redux';
 import { ActionCreators } from './ActionCreators';
-import type { Deferred, Dispatch, StoreState } from './types';
+import type { Thunk, Dispatch, StoreState } from './types';
 import type { UserState } from './user/types';
 
 type Creators = typeof ActionCreators;
@@ -8,7 +8,7 @@ type Creators = typeof ActionCreators;
 /** Action creators bound to a store: calling one dispatches its action or thunk and returns the result. */
 export type BoundActionCreators = {
   [Name in keyof Creators]: Creators[Name] extends (...args: infer Args) => infer Created
-    ? (...args: Args) => Created extends Deferred<infer Result> ? Result : Created
+    ? (...args: Args) => Created extends Thunk<infer Result> ? Result : Created
     : never;
 };
 
@@ -21,7 +21,7 @@ export function bindActions(dispatch: Dispatch): BoundActionCreators {
   const entries = Object.entries(ActionCreators).map(([name, actionCreator]) => [
     name,
     (...args: never[]) =>
-      dispatch((actionCreator as (...args: never[]) => Deferred<unknown>)(...args)),
+      dispatch((actionCreator as (...args: never[]) => Thunk<unknown>)(...args)),
   ]);
   const actions = Object.fromEntries(entries) as BoundActionCreators;
   actionsByDispatch.set(dispatch, actions);

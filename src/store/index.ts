@@ -9,7 +9,7 @@ export {
 } from './hooks';
 export { createAppStore, type AppStore } from './persistence';
 export { connectServices } from './ports';
-export { mayWriteIn } from './selectors';
+export { canWriteInGroup } from './selectors';
 export type { StoreState } from './types';
 export type { ChatMessage, ChatState, GroupChannel } from './chat/types';
 export type { CommunityState, GroupRecord, PagedMemberList } from './community/types';

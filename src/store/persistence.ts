@@ -2,7 +2,7 @@ import { AppState } from 'react-native';
 // Redux marks `createStore` as deprecated only to promote Redux Toolkit.
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { claim, isShared } from '@/platform/stores/ownership';
+import { claimStore, isStoreShared } from '@/platform/stores/ownership';
 import { isObject } from '@/resources/mergeDeep';
 import { logFailure } from './failures';
 import { reducer } from './reducer';
@@ -10,10 +10,10 @@ import { thunkMiddleware } from './session';
 import type { SavedState, StoreState } from './types';
 import { initialState } from './user/initialState';
 import { profileEffects } from './user/profileEffects';
-import { forgetSession, readSession, writeSession } from './user/savedSession';
+import { removeSession, readSession, writeSession } from './user/savedSession';
 import { toSavedUser } from './user/toSavedUser';
 import type { UserState } from './user/types';
-import { applyChanges } from './withChanges';
+import { applyChanges } from './applyChanges';
 
 type Slice = keyof StoreState;
 
@@ -63,7 +63,7 @@ async function readSavedState(): Promise<SavedState> {
     savedSliceNames.map(async (name) => [name, await readSlice(name)]),
   );
   const saved: SavedState = Object.fromEntries(slices.filter(([, slice]) => slice));
-  if (await isNewInstall) forgetSession();
+  if (await isNewInstall) removeSession();
   else saved.user = { ...saved.user, ...readSession() };
   return saved;
 }
@@ -85,7 +85,7 @@ export function createAppStore() {
     try {
       const slice = toSavedSlice(name, state);
       // Another browser tab may have written since, so apply only our own changes.
-      const saved = isShared
+      const saved = isStoreShared
         ? applyChanges(await readSlice(name), toSavedSlice(name, previous), slice)
         : slice;
       await deviceStore.setItem(sliceKey(name), JSON.stringify(saved));
@@ -108,7 +108,7 @@ export function createAppStore() {
 
   /** Makes a member who has just signed in the owner of the stored data. If it held other data, all slices are written again. */
   function claimStorage(member: UserState): void {
-    const mustRewriteAll = claim(member.oauthId ?? '');
+    const mustRewriteAll = claimStore(member.oauthId ?? '');
     if (mustRewriteAll) for (const name of savedSliceNames) delete lastWritten[name];
     writeSession(member, initialState);
   }

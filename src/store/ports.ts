@@ -39,7 +39,7 @@ export interface StorePorts {
     updateUnreadNotificationCount(
       member: UserState,
     ): Promise<{ unseen?: number } | undefined> | undefined;
-    newestPost(member: UserState, groupId: string): Promise<NewestPost | undefined>;
+    fetchNewestPost(member: UserState, groupId: string): Promise<NewestPost | undefined>;
   };
   chat: {
     updateCurrentUserInfo(nickname: string, photoUrl: string): Promise<unknown>;
@@ -78,7 +78,7 @@ export const ports: StorePorts = {
   feeds: {
     updateUser: noop,
     updateUnreadNotificationCount: noop,
-    newestPost: notConnected,
+    fetchNewestPost: notConnected,
   },
   chat: {
     updateCurrentUserInfo: notConnected,

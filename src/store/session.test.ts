@@ -1,5 +1,5 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { AttemptOver, endAttempt } from './attempt';
+import { AttemptCancelledError, cancelAttempt } from './signInAttempt';
 import { startTestApp, type TestApp } from './testApp';
 import { initialState } from './user/initialState';
 
@@ -11,9 +11,9 @@ async function startDelayed<Result>(
   run: () => Result,
   response = {},
 ): Promise<[Result]> {
-  await app.answerOnce(path, { ...response, delay: 300 });
+  await app.mockResponseOnce(path, { ...response, delay: 300 });
   const result = run();
-  while ((await app.sentTo(path)).length === 0);
+  while ((await app.getRequestBodies(path)).length === 0);
   return [result];
 }
 
@@ -49,7 +49,7 @@ test('does not send a queued edit after sign-out', async () => {
   const queuedEdit = app.actions.editActivityText('p', 'Soup');
   await app.actions.logout();
   await expect(Promise.all([firstEdit, queuedEdit])).resolves.toEqual([undefined, undefined]);
-  expect(await app.sentTo(path)).toHaveLength(1);
+  expect(await app.getRequestBodies(path)).toHaveLength(1);
 });
 
 const tokens = { accessToken: 'ann', accessTokenExpirationTime: 1, streamToken: 'ann' };
@@ -93,10 +93,10 @@ test.each<[string, (app: TestApp) => Promise<unknown>, object]>([
   await app.actions.logout();
   const [attempt] = await startDelayed(path, () => run(app), { body });
   const outcome = attempt.catch((failure: unknown) => failure);
-  endAttempt();
+  cancelAttempt();
   await app.signIn();
   const before = app.store.getState();
-  expect(await outcome).toBeInstanceOf(AttemptOver);
+  expect(await outcome).toBeInstanceOf(AttemptCancelledError);
   expect(app.store.getState()).toBe(before);
   expect(user().oauthId).toBe('demo');
 });

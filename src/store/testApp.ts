@@ -75,14 +75,14 @@ export async function startTestApp() {
     connect: <Name extends keyof StorePorts>(name: Name, functions: Partial<StorePorts[Name]>) =>
       connectServices({ [name]: { ...ports[name], ...functions } }),
     /** Sets the response to the next request to this path. */
-    answerOnce: (path: string, response: MockResponse) =>
+    mockResponseOnce: (path: string, response: MockResponse) =>
       fetch(`${url}/control/faults`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify({ path, ...response }),
       }),
     /** Resolves with the bodies of all requests to this path. */
-    sentTo: async (path: string): Promise<unknown[]> => {
+    getRequestBodies: async (path: string): Promise<unknown[]> => {
       const calls = await fetch(`${url}/control/calls?path=${path}`);
       return ((await calls.json()) as { body: unknown }[]).map(({ body }) => body);
     },

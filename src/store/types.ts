@@ -21,15 +21,15 @@ export interface StoreState {
 export type SavedState = { [Slice in keyof StoreState]?: Partial<StoreState[Slice]> };
 
 /** A function that the store runs when it is dispatched. `dispatch` returns its result. */
-export type Deferred<Result> = (dispatch: Dispatch, getState: () => StoreState) => Result;
+export type Thunk<Result> = (dispatch: Dispatch, getState: () => StoreState) => Result;
 
 export interface Dispatch {
-  <Result>(thunk: Deferred<Result>): Result;
+  <Result>(thunk: Thunk<Result>): Result;
   <DispatchedAction extends Action>(action: DispatchedAction): DispatchedAction;
 }
 
 export type ThunkMiddleware = Middleware<
-  <Result>(thunk: Deferred<Result>) => Result,
+  <Result>(thunk: Thunk<Result>) => Result,
   StoreState,
   Dispatch
 >;

@@ -1,11 +1,11 @@
-import { field, fields, named } from './selection';
+import { field, fields, fieldList } from './selection';
 
 export const imageSnippet = fields(
-  named('_id type fileName folderName url uploadUrl contentType'),
-  field('cropMeta', named('x y zoom')),
+  fieldList('_id type fileName folderName url uploadUrl contentType'),
+  field('cropMeta', fieldList('x y zoom')),
   'originalPhotoUrl',
 );
-export const entityMetadataSnippet = named('_id created');
+export const entityMetadataSnippet = fieldList('_id created');
 
 /** Profile questions that are answered with options. */
 const optionLists = [
@@ -31,31 +31,33 @@ const optionLists = [
   'triggers',
 ];
 export const profileInfoSnippet = fields(
-  ...optionLists.map((list) => field(list, named('_id code'))),
+  ...optionLists.map((list) => field(list, fieldList('_id code'))),
 );
 export const profileInfoDetailSnippet = fields(
   ...optionLists.flatMap((list) => [
-    field(list, named('_id code text')),
+    field(list, fieldList('_id code text')),
     ...(list === 'icebreakerQuestions' ? ['customIcebreakerQuestionText'] : []),
   ]),
   'customTriggerText',
 );
 
-export const locationInfoSnippet = named('countryName countryCode location zipCode geoCode state');
+export const locationInfoSnippet = fieldList(
+  'countryName countryCode location zipCode geoCode state',
+);
 
 const profileFields = fields(
   'username',
-  field('previousUsernames', named('username dateChanged')),
+  field('previousUsernames', fieldList('username dateChanged')),
   field('profilePhotos', imageSnippet),
-  named('firstName lastName'),
+  fieldList('firstName lastName'),
   field('locationInfo', locationInfoSnippet),
-  named('yearDiagnosed monthDiagnosed birthDate aboutMe severity'),
+  fieldList('yearDiagnosed monthDiagnosed birthDate aboutMe severity'),
 );
 export const userProfileSnippet = fields(profileFields, profileInfoSnippet);
 
-export const pathologySnippet = named('answered er pr her2');
+export const pathologySnippet = fieldList('answered er pr her2');
 export const womensHealthSnippet = fields(
-  named('menopausal pregnant'),
+  fieldList('menopausal pregnant'),
   field('pathology', pathologySnippet),
 );
 export const userProfileDetailSnippet = fields(
@@ -65,5 +67,5 @@ export const userProfileDetailSnippet = fields(
 );
 export const hydratedUserProfileSnippet = fields(
   userProfileDetailSnippet,
-  named('_id online matchRequestStatus'),
+  fieldList('_id online matchRequestStatus'),
 );

@@ -5,4 +5,4 @@ export const fields = (...names: string[]): string => names.join('\n');
 export const field = (name: string, selection: string): string => `${name} {\n${selection}\n}`;
 
 /** Selects fields from a space-separated list. */
-export const named = (names: string): string => fields(...names.split(' '));
+export const fieldList = (names: string): string => fields(...names.split(' '));

@@ -5,22 +5,25 @@ async function sendToHost(error: unknown): Promise<void> {
 }
 
 /** Sends an error to the host's error tracking. Never throws. */
-export function capture(error: unknown): void {
+export function captureError(error: unknown): void {
   sendToHost(error).catch(() => {});
 }
 
-export function messageOf(error: unknown): string {
+export function getErrorMessage(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
 
 /** Logs an error with the caller's name and sends it to the host's error tracking. */
 export function reportFailure(name: string, error: unknown): void {
-  console.error(`${name} - ${messageOf(error)}`);
-  capture(error);
+  console.error(`${name} - ${getErrorMessage(error)}`);
+  captureError(error);
 }
 
 /** Returns the result of a request. Reports and rethrows errors. */
-export async function reported<Result>(name: string, request: Promise<Result>): Promise<Result> {
+export async function withErrorReporting<Result>(
+  name: string,
+  request: Promise<Result>,
+): Promise<Result> {
   try {
     return await request;
   } catch (error) {

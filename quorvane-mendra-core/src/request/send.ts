@@ -53,7 +53,7 @@ function toRuntimeError(text: string): RuntimeError {
 let lastSessionError: RuntimeError | undefined;
 
 /** Returns the error that last signed out a web host. The request itself resolved with undefined. */
-export const lastRefusal = (): RuntimeError | undefined => lastSessionError;
+export const getLastSessionError = (): RuntimeError | undefined => lastSessionError;
 
 /** Returns the parsed response or throws. If the session is invalid, signs out web hosts and returns undefined. */
 export async function processResponse<Result>(

@@ -8,7 +8,7 @@ import {
   readActivities,
   readReaction,
 } from './requests';
-import { PAGE_SIZE, Reaction } from './vocabulary';
+import { PAGE_SIZE, Reaction } from './constants';
 
 /** Paging state. Bookmarks outlive their posts and comments, so a page can have fewer records than bookmarks. */
 interface BookmarkPage {

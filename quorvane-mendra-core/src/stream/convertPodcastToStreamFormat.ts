@@ -1,6 +1,6 @@
 import type { Podcast } from '../services';
 import { hoursMinutesSecondsToTotalSeconds } from '../utils';
-import { StreamEntity } from './vocabulary';
+import { StreamEntity } from './constants';
 
 /** Converts a podcast to the format of articles and podcasts in feeds. */
 export function convertPodcastToStreamFormat(podcast: Podcast) {

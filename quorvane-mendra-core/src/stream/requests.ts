@@ -19,7 +19,7 @@ export const fullEnrichment = {
 };
 
 /** Returns the shared client. Throws if there is none. */
-export async function connected(): Promise<StreamClient> {
+export async function requireStreamClient(): Promise<StreamClient> {
   const client = await getClient();
   if (!client) throw new Error('There is no Stream client');
   return client;
@@ -27,13 +27,13 @@ export async function connected(): Promise<StreamClient> {
 
 /** Returns reactions, newest first. The default `limit` is 10. */
 export async function filterReactions(conditions: ReactionFilterConditions): Promise<ReactionPage> {
-  const { reactions } = await connected();
+  const { reactions } = await requireStreamClient();
   const response: unknown = await reactions.filter({ ...conditions });
   return response as ReactionPage;
 }
 
 export async function readReaction(id: string): Promise<FeedReaction> {
-  const { reactions } = await connected();
+  const { reactions } = await requireStreamClient();
   const response: unknown = await reactions.get(id);
   return response as FeedReaction;
 }
@@ -43,7 +43,7 @@ export async function readActivities(
   ids: string[],
   options: EnrichOptions & { limit?: number } = fullEnrichment,
 ): Promise<FeedActivity[]> {
-  const client = await connected();
+  const client = await requireStreamClient();
   const { results }: { results: unknown } = await client.getActivities({ ids, ...options });
   return results as FeedActivity[];
 }

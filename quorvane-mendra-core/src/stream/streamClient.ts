@@ -1,7 +1,7 @@
 import './browserGlobal';
 import { connect, type StreamClient } from 'getstream';
 import { getPlatform } from '../platform';
-import { capture, messageOf } from '../request/reportFailure';
+import { captureError, getErrorMessage } from '../request/reportFailure';
 
 const TIMEOUT_MS = 60_000;
 
@@ -21,7 +21,7 @@ async function createClient(): Promise<StreamClient | null> {
       ...(realtimeUrl && { fayeUrl: realtimeUrl }),
     });
   } catch (error) {
-    capture(new Error(`Could not connect to Stream client: ${messageOf(error)}`));
+    captureError(new Error(`Could not connect to Stream client: ${getErrorMessage(error)}`));
     return null;
   }
 }

@@ -1,37 +1,39 @@
 import { randomUUID } from 'node:crypto';
 import { convertToUserResponseObject } from 'quorvane-mendra-core';
-import { stillOpen } from '../../sandbox';
+import { getUnexpired } from '../../sandbox';
 import type { Body } from '../../service/body';
 import type { Call, Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
-import { settingsOfNewMember } from '../../world/fromSeed';
+import { HttpError } from '../../service/httpError';
+import { defaultSettings } from '../../world/fromSeed';
 import { hashPassword } from '../../world/passwords';
 import type { Member } from '../../world/types';
-import { withAnswers } from '../profile/answers';
-import { tellFeeds } from '../profile/feedUser';
+import { mergeProfile } from '../profile/answers';
+import { updateFeedUser } from '../profile/feedUser';
 import { ownRecord } from '../profile/records';
 import { phoneFrom, takeVerifiedPhone } from './phoneCodes';
 import { registerDevice } from './settings';
-import { normalEmail, requireValidPassword, requireNewEmail } from './signIn';
+import { normalizeEmail, requireValidPassword, requireNewEmail } from './signIn';
 import { tokensFor } from './tokens';
-import { checkName } from './usernames';
+import { checkUsername } from './usernames';
 
 /**
  * Creates a member. A phone number must have been verified before. The second factor of the account is this number or a
  * passkey registered before.
  */
 export function addMember({ sandbox, world }: Call, request: Body): Member {
-  const emailAddress = normalEmail(request.text('emailAddress'));
+  const emailAddress = normalizeEmail(request.text('emailAddress'));
   const username = request.text('displayName');
   requireNewEmail(world, emailAddress);
   requireValidPassword(request.text('password1'));
-  if (!checkName(world, username).available)
-    throw new Refusal(409, 'This username has already been taken.', 1280);
-  const profile = { ...withAnswers(world, request), username };
+  if (!checkUsername(world, username).available)
+    throw new HttpError(409, 'This username has already been taken.', 1280);
+  const profile = { ...mergeProfile(world, request), username };
 
   const phone = phoneFrom(request);
   if (phone) takeVerifiedPhone(sandbox, phone);
-  const passkey = phone ? undefined : stillOpen(sandbox.pending.newPasskeys, emailAddress)?.passkey;
+  const passkey = phone
+    ? undefined
+    : getUnexpired(sandbox.pending.newPasskeys, emailAddress)?.passkey;
   sandbox.pending.newPasskeys.delete(emailAddress);
 
   const me: Member = {
@@ -47,7 +49,7 @@ export function addMember({ sandbox, world }: Call, request: Body): Member {
     renamed: [],
     profile,
     settings: {
-      ...settingsOfNewMember,
+      ...defaultSettings,
       enableSubscriptionLetter: request.flag('enableSubscriptionLetter') ?? true,
     },
     blockedIds: [],
@@ -65,12 +67,13 @@ export function addMember({ sandbox, world }: Call, request: Body): Member {
     pushToken,
   });
   delete world.closedAccounts[emailAddress];
-  tellFeeds(sandbox.feeds, me);
+  updateFeedUser(sandbox.feeds, me);
   return me;
 }
 
 export const newMemberEndpoints: Endpoints<Call> = {
-  '/shared/validateDisplayName': ({ world, body }) => checkName(world, body.text('displayName')),
+  '/shared/validateDisplayName': ({ world, body }) =>
+    checkUsername(world, body.text('displayName')),
 
   '/native/createUserProfile': (call) => {
     const { world, body } = call;

@@ -6,22 +6,23 @@ import {
   verifyRegistrationResponse,
 } from '@simplewebauthn/server';
 import type { AuthenticationResponseJSON, RegistrationResponseJSON } from '@simplewebauthn/server';
-import { stillOpen } from '../../sandbox';
+import { getUnexpired } from '../../sandbox';
 import type { Call, Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
-import { halfwayOnTheWeb } from '../web/halfway';
+import { getPasswordCheckedMember } from '../web/passwordChecked';
 import { closeSession, requirePasswordChecked, requireExistingFactor } from './session';
 import type { MemberCall } from './session';
-import { memberByEmail, normalEmail } from './signIn';
+import { memberByEmail, normalizeEmail } from './signIn';
 import { signedInRecord } from './tokens';
 
 /** Relying party: browsers offer these passkeys to pages of this host only, on any port. */
 const host = 'localhost';
 const lifetimeMs = 10 * 60 * 1000;
 
-const passkeyError = () => new Refusal(400, 'This passkey could not be verified.', 'SIGN_IN_ERROR');
+const passkeyError = () =>
+  new HttpError(400, 'This passkey could not be verified.', 'SIGN_IN_ERROR');
 
 function originOf({ header }: Call): string {
   const origin = header('origin') ?? `http://${header('host')}`;
@@ -47,7 +48,7 @@ function saveChallenge({ sandbox }: Call, key: string, challenge: string): void 
 }
 
 function takeChallenge({ sandbox }: Call, key: string): string {
-  const entry = stillOpen(sandbox.pending.challenges, key);
+  const entry = getUnexpired(sandbox.pending.challenges, key);
   sandbox.pending.challenges.delete(key);
   if (!entry) throw passkeyError();
   return entry.challenge;
@@ -57,9 +58,9 @@ function takeChallenge({ sandbox }: Call, key: string): string {
 function getOwnAccount(call: Call, emailAddress: string): Member | undefined {
   const owner = memberByEmail(call.world, emailAddress);
   if (!owner) return undefined;
-  const me = halfwayOnTheWeb(call) ?? requirePasswordChecked(call);
+  const me = getPasswordCheckedMember(call) ?? requirePasswordChecked(call);
   requireExistingFactor(call, me);
-  if (me !== owner) throw new Refusal(403, 'This is not the email address of your account.');
+  if (me !== owner) throw new HttpError(403, 'This is not the email address of your account.');
   return owner;
 }
 
@@ -92,7 +93,7 @@ const passkeyRecords = ({ passkeys }: Member) =>
 
 export const passkeyEndpoints: Endpoints<Call> = {
   '/shared/passkeyRegisterStart': async (call) => {
-    const emailAddress = normalEmail(call.body.text('emailAddress'));
+    const emailAddress = normalizeEmail(call.body.text('emailAddress'));
     const owner = getOwnAccount(call, emailAddress);
     const currentRegisterOptions = await generateRegistrationOptions({
       rpName: productName,
@@ -108,7 +109,7 @@ export const passkeyEndpoints: Endpoints<Call> = {
 
   /** During sign-up there is no account yet: the passkey is stored until it is created. */
   '/shared/passkeyRegisterFinish': async (call) => {
-    const emailAddress = normalEmail(call.body.text('emailAddress'));
+    const emailAddress = normalizeEmail(call.body.text('emailAddress'));
     const owner = getOwnAccount(call, emailAddress);
     const passkey = await verifyNewPasskey(call, emailAddress);
     if (owner) owner.passkeys.push(passkey);
@@ -120,7 +121,7 @@ export const passkeyEndpoints: Endpoints<Call> = {
   },
 
   '/shared/passkeyRegisterFinishAndLogin': async (call) => {
-    const emailAddress = normalEmail(call.body.text('emailAddress'));
+    const emailAddress = normalizeEmail(call.body.text('emailAddress'));
     const me = getOwnAccount(call, emailAddress);
     if (!me) throw passkeyError();
     me.passkeys.push(await verifyNewPasskey(call, emailAddress));

@@ -1,13 +1,13 @@
 import { randomInt } from 'node:crypto';
-import { stillOpen } from '../../sandbox';
+import { getUnexpired } from '../../sandbox';
 import type { Sandbox } from '../../sandbox';
 import type { Body } from '../../service/body';
 import type { Call, Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import { samplePhone } from '../../world/fromSeed';
 import type { Member, Phone, World } from '../../world/types';
 import { roleRecord } from '../profile/roles';
-import { halfwayOnTheWeb } from '../web/halfway';
+import { getPasswordCheckedMember } from '../web/passwordChecked';
 import {
   closeSession,
   requirePasswordChecked,
@@ -54,36 +54,36 @@ const isSamePhone = (a: Phone, b?: Phone) => b !== undefined && formatPhone(a) =
 function requirePhone(request: Body): Phone {
   const phone = phoneFrom(request);
   if (!phone?.countryDialingCode)
-    throw new Refusal(400, 'Please enter your phone number.', codes.missing);
+    throw new HttpError(400, 'Please enter your phone number.', codes.missing);
   return phone;
 }
 
 function requireReachable({ countryDialingCode, phoneNumber }: Phone): void {
   const isAmerican = countryDialingCode === '1';
   if (isAmerican && canadianAreaCodes.includes(phoneNumber.slice(0, 3)))
-    throw new Refusal(400, 'We can’t send a text message to a Canadian number.');
+    throw new HttpError(400, 'We can’t send a text message to a Canadian number.');
   if (isAmerican && premiumNumber.test(phoneNumber))
-    throw new Refusal(403, 'This phone number can’t be used here.', codes.blocked);
+    throw new HttpError(403, 'This phone number can’t be used here.', codes.blocked);
   if (isAmerican ? !/^[2-9]\d{9}$/.test(phoneNumber) : phoneNumber.length < 6)
-    throw new Refusal(400, 'We couldn’t send a code to this number. Is it right?', codes.notSent);
+    throw new HttpError(400, 'We couldn’t send a code to this number. Is it right?', codes.notSent);
 }
 
 /** Throws if the number belongs to another account, or if the member already has a different one. */
 function requireOwnOrUnusedPhone(world: World, phone: Phone, member: Member | undefined): void {
   const owner = Object.values(world.members).find((account) => isSamePhone(phone, account.phone));
   if (owner && owner !== member)
-    throw new Refusal(409, 'There is already an account with this phone number.', codes.inUse);
+    throw new HttpError(409, 'There is already an account with this phone number.', codes.inUse);
   if (member?.phone && owner !== member)
-    throw new Refusal(403, 'This is not the phone number of your account.', codes.notSent);
+    throw new HttpError(403, 'This is not the phone number of your account.', codes.notSent);
 }
 
 function requireRightCode({ sandbox, body }: Call, phone: Phone): void {
   if (phone.countryDialingCode === '1' && personalNumber.test(phone.phoneNumber))
-    throw new Refusal(400, 'Internet phone numbers can’t be verified.', codes.internetPhone);
-  const pendingCode = stillOpen(sandbox.pending.codes, formatPhone(phone));
+    throw new HttpError(400, 'Internet phone numbers can’t be verified.', codes.internetPhone);
+  const pendingCode = getUnexpired(sandbox.pending.codes, formatPhone(phone));
   if (pendingCode) pendingCode.tries += 1;
   if (!pendingCode || pendingCode.tries > maxTries || pendingCode.code !== body.text('passcode'))
-    throw new Refusal(400, 'This code is not right. Please try again.', codes.wrongCode);
+    throw new HttpError(400, 'This code is not right. Please try again.', codes.wrongCode);
   sandbox.pending.codes.delete(formatPhone(phone));
 }
 
@@ -95,8 +95,8 @@ function setPhone(member: Member, phone: Phone): void {
 /** Uses up the verification of a phone number for a new account. Throws if the number wasn't verified recently. */
 export function takeVerifiedPhone({ pending, world }: Sandbox, phone: Phone): void {
   requireOwnOrUnusedPhone(world, phone, undefined);
-  if (!stillOpen(pending.verifiedPhones, formatPhone(phone)))
-    throw new Refusal(400, 'Please verify your phone number again.', codes.notVerified);
+  if (!getUnexpired(pending.verifiedPhones, formatPhone(phone)))
+    throw new HttpError(400, 'Please verify your phone number again.', codes.notVerified);
   pending.verifiedPhones.delete(formatPhone(phone));
 }
 
@@ -130,7 +130,7 @@ export const phoneCodeEndpoints: Endpoints<Call> = {
   '/shared/verifyPhonePasscodeAndLogin': (call) => {
     const { world, body } = call;
     const phone = requirePhone(body);
-    const me = halfwayOnTheWeb(call) ?? requirePasswordChecked(call);
+    const me = getPasswordCheckedMember(call) ?? requirePasswordChecked(call);
     if (!me.phone) requireExistingFactor(call, me);
     requireOwnOrUnusedPhone(world, phone, me);
     requireRightCode(call, phone);

@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Call } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import type { Member, Session, World } from '../../world/types';
 
 const day = 24 * 60 * 60 * 1000;
@@ -30,7 +30,7 @@ export function closeSession(call: Call): void {
   delete call.world.sessions[hashToken(getToken(call))];
 }
 
-const invalidTokenError = () => new Refusal(401, 'Please sign in again.', 'INVALID_ACCESS_TOKEN');
+const invalidTokenError = () => new HttpError(401, 'Please sign in again.', 'INVALID_ACCESS_TOKEN');
 
 function requireSession({ world }: Call, token: string): Session {
   const session = world.sessions[hashToken(token)];
@@ -40,13 +40,13 @@ function requireSession({ world }: Call, token: string): Session {
 
 function requireMember({ world }: Call, { memberId }: Session): Member {
   const me = world.members[memberId];
-  if (!me) throw new Refusal(401, 'This account no longer exists.', 'NON_EXISTENT_USER');
+  if (!me) throw new HttpError(401, 'This account no longer exists.', 'NON_EXISTENT_USER');
   me.lastSeen = Date.now();
   return me;
 }
 
 /** Adds the signed-in member to the call. Throws if there is none, or if their second factor is still missing. */
-export function signedIn(call: Call, token = getToken(call)): MemberCall {
+export function requireSignedIn(call: Call, token = getToken(call)): MemberCall {
   const session = requireSession(call, token);
   if (session.halfway) throw invalidTokenError();
   return { ...call, me: requireMember(call, session) };
@@ -61,9 +61,9 @@ export const requirePasswordChecked = (call: Call): Member =>
  * it could be used to bypass the existing one.
  */
 export function requireExistingFactor(call: Call, me: Member): void {
-  if (me.phone || me.passkeys.length > 0) signedIn(call);
+  if (me.phone || me.passkeys.length > 0) requireSignedIn(call);
 }
 
 /** Returns the signed-in member, or undefined if the request has no token. */
 export const getSignedInMember = (call: Call): Member | undefined =>
-  getToken(call) ? signedIn(call).me : undefined;
+  getToken(call) ? requireSignedIn(call).me : undefined;

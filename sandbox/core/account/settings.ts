@@ -1,5 +1,5 @@
 import type { Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import type { Device, Member, Settings, World } from '../../world/types';
 import { settingsRecord } from '../profile/records';
 import type { MemberCall } from './session';
@@ -23,14 +23,14 @@ export const settingsEndpoints: Endpoints<MemberCall> = {
     const name = body.text('propertyName');
     const value = body.flag('value');
     if (!isSetting(name, me.settings) || value === undefined)
-      throw new Refusal(400, `There is no setting "${name}".`);
+      throw new HttpError(400, `There is no setting "${name}".`);
     me.settings[name] = value;
   },
 
   '/devices/addOrUpdateDevice': ({ world, me, body }) => {
     const device = body.record('device');
     const id = device.text('_id');
-    if (!id) throw new Refusal(400, 'A device needs an id.');
+    if (!id) throw new HttpError(400, 'A device needs an id.');
     const pushToken = device.text('pushToken') || null;
     registerDevice(world, me, id, { os: device.text('os'), pushToken });
   },
@@ -39,7 +39,7 @@ export const settingsEndpoints: Endpoints<MemberCall> = {
     for (const visit of body.records('activities')) {
       const id = visit.text('chatGroupId');
       if (!world.groups.some((group) => group.id === id))
-        throw new Refusal(404, `There is no group "${id}".`);
+        throw new HttpError(404, `There is no group "${id}".`);
       me.groupVisits[id] = visit.number('lastViewed') ?? Date.now();
     }
   },

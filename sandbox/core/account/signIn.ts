@@ -1,9 +1,9 @@
 import { isValidPassword } from 'quorvane-mendra-core';
-import { stillOpen } from '../../sandbox';
+import { getUnexpired } from '../../sandbox';
 import type { Body } from '../../service/body';
 import type { Call, Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
-import { hashPassword, isPassword } from '../../world/passwords';
+import { HttpError } from '../../service/httpError';
+import { hashPassword, verifyPassword } from '../../world/passwords';
 import type { Member, World } from '../../world/types';
 import { baseData } from '../community/baseData';
 import { ownRecord } from '../profile/records';
@@ -15,37 +15,37 @@ import { signedInRecord } from './tokens';
 const closedAccountCode = 1100;
 const resetLifetimeMs = 60 * 60 * 1000;
 
-export const normalEmail = (address: string): string => address.trim().toLowerCase();
+export const normalizeEmail = (address: string): string => address.trim().toLowerCase();
 
 export const memberByEmail = (world: World, address: string): Member | undefined =>
-  Object.values(world.members).find(({ emailAddress }) => emailAddress === normalEmail(address));
+  Object.values(world.members).find(({ emailAddress }) => emailAddress === normalizeEmail(address));
 
 /** Returns the member with this email address and password. Throws if they are wrong or the account is closed. */
 export async function memberByPassword(world: World, request: Body): Promise<Member> {
   const address = request.text('emailAddress');
   const member = memberByEmail(world, address);
-  const hash = member?.passwordHash ?? world.closedAccounts[normalEmail(address)];
-  if (!hash || !(await isPassword(request.text('password'), hash)))
-    throw new Refusal(400, 'The email address or password is not right.', 'SIGN_IN_ERROR');
+  const hash = member?.passwordHash ?? world.closedAccounts[normalizeEmail(address)];
+  if (!hash || !(await verifyPassword(request.text('password'), hash)))
+    throw new HttpError(400, 'The email address or password is not right.', 'SIGN_IN_ERROR');
   if (!member)
-    throw new Refusal(400, 'Write to us if you would like to come back.', closedAccountCode);
+    throw new HttpError(400, 'Write to us if you would like to come back.', closedAccountCode);
   return member;
 }
 
 export function requireEmail(address: string): void {
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(normalEmail(address)))
-    throw new Refusal(400, 'Please enter a valid email address.');
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(normalizeEmail(address)))
+    throw new HttpError(400, 'Please enter a valid email address.');
 }
 
 export function requireNewEmail(world: World, address: string): void {
   requireEmail(address);
   if (memberByEmail(world, address))
-    throw new Refusal(409, 'There is already an account with this email address.');
+    throw new HttpError(409, 'There is already an account with this email address.');
 }
 
 export function requireValidPassword(password: string): void {
   if (!isValidPassword(password))
-    throw new Refusal(
+    throw new HttpError(
       400,
       'A password needs at least 10 characters, with upper and lower case, a digit and a special character.',
     );
@@ -94,9 +94,9 @@ export const signInEndpoints: Endpoints<Call> = {
 
   '/shared/resetPassword': ({ sandbox, world, body }) => {
     const token = body.text('token');
-    const reset = stillOpen(sandbox.pending.resets, token);
+    const reset = getUnexpired(sandbox.pending.resets, token);
     const member = reset && world.members[reset.memberId];
-    if (!member) throw new Refusal(400, 'This link has expired. Please ask for a new one.');
+    if (!member) throw new HttpError(400, 'This link has expired. Please ask for a new one.');
     requireValidPassword(body.text('newPassword'));
     sandbox.pending.resets.delete(token);
     member.passwordHash = hashPassword(body.text('newPassword'));

@@ -1,5 +1,5 @@
 import { isValidUsername } from 'quorvane-mendra-core';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import type { Member, World } from '../../world/types';
 
 const codes = { characters: 1270, taken: 1280, length: 1290, tooOften: 1300 };
@@ -18,12 +18,12 @@ function requireValidUsername(username: string): void {
     isValidUsername(username);
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
-    throw new Refusal(400, message, /between/.test(message) ? codes.length : codes.characters);
+    throw new HttpError(400, message, /between/.test(message) ? codes.length : codes.characters);
   }
 }
 
 /** Returns whether the username is available and, if not, suggests a similar one that is. */
-export function checkName(world: World, username: string, me?: Member) {
+export function checkUsername(world: World, username: string, me?: Member) {
   requireValidUsername(username);
   if (!isTaken(world, username, me)) return { available: true, suggestedUsername: '' };
   const base = username.trim().slice(0, 15);
@@ -33,13 +33,13 @@ export function checkName(world: World, username: string, me?: Member) {
 }
 
 /** Changes the username. Throws if it is invalid, taken, or was changed too often. */
-export function rename(world: World, me: Member, username: string): void {
+export function changeUsername(world: World, me: Member, username: string): void {
   if (username === me.profile.username) return;
-  if (!checkName(world, username, me).available)
-    throw new Refusal(409, 'This username has already been taken.', codes.taken);
+  if (!checkUsername(world, username, me).available)
+    throw new HttpError(409, 'This username has already been taken.', codes.taken);
   me.renamed = me.renamed.filter((time) => time > Date.now() - day);
   if (me.renamed.length >= changesPerDay)
-    throw new Refusal(
+    throw new HttpError(
       429,
       'Please wait a day before you change your username again.',
       codes.tooOften,

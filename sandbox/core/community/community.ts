@@ -1,6 +1,6 @@
 import type { Endpoints } from '../../service/endpoints';
 import type { Member, World } from '../../world/types';
-import { unseenBy } from '../../world/unseen';
+import { getExcludedMemberIds } from '../../world/excludedMembers';
 import type { MemberCall } from '../account/session';
 import { isOnline, listRecord } from '../profile/records';
 import { matchStatus } from './relations';
@@ -9,7 +9,7 @@ const isStockPhoto = (url: string) => url.includes('/Avatars/');
 
 /** Returns the members that this one can see, most recently active first. */
 export function getVisibleMembers(world: World, me: Member): Member[] {
-  const excluded = unseenBy(world, me.id);
+  const excluded = getExcludedMemberIds(world, me.id);
   return Object.values(world.members)
     .filter(
       (member) => member !== me && member.settings.openToCommunity && !excluded.has(member.id),

@@ -3,7 +3,7 @@ import type { FeedStore } from '../../feeds';
 import type { Endpoints } from '../../service/endpoints';
 import type { Group } from '../../world/types';
 import type { MemberCall } from '../account/session';
-import { may } from '../profile/roles';
+import { hasPermission } from '../profile/roles';
 
 /** Returns the pinned post of a group, which has at most one. */
 function getPinnedPost({ state }: FeedStore, groupId: string) {
@@ -18,8 +18,8 @@ function getPinnedPost({ state }: FeedStore, groupId: string) {
 function groupRecord({ sandbox, me }: MemberCall, group: Group, index: number) {
   const isOpen = group.state === GroupStateValue.ACTIVE;
   const canPost = isOpen
-    ? may(me.role, 'canPostInChatGroups')
-    : may(me.role, 'canMakeAnnouncement');
+    ? hasPermission(me.role, 'canPostInChatGroups')
+    : hasPermission(me.role, 'canMakeAnnouncement');
   return {
     _id: group.id,
     code: group.id,

@@ -1,7 +1,7 @@
 import type { Sandbox } from '../../sandbox';
 import type { Endpoints } from '../../service/endpoints';
 import type { LiveChat } from '../../world/types';
-import { unseenBy } from '../../world/unseen';
+import { getExcludedMemberIds } from '../../world/excludedMembers';
 import type { MemberCall } from '../account/session';
 
 const durationMs = 60 * 60 * 1000;
@@ -45,7 +45,7 @@ function liveChatRecord({ world, feeds }: Sandbox, chat: LiveChat) {
 export const liveChatEndpoints: Endpoints<MemberCall> = {
   '/shared/getScheduledLiveDiscussions': ({ sandbox, world, body, me }) => {
     const from = Date.parse(body.text('date')) || Date.now();
-    const excluded = unseenBy(world, me.id);
+    const excluded = getExcludedMemberIds(world, me.id);
     return {
       liveDiscussions: world.liveChats
         .filter(({ starts, hostId }) => starts + durationMs > from && !excluded.has(hostId))

@@ -1,11 +1,11 @@
-import { requestFrom } from '../../chat/conversations';
+import { toMatchRequestData } from '../../chat/conversations';
 import type { Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import type { Member, World } from '../../world/types';
-import { unseenBy } from '../../world/unseen';
+import { getExcludedMemberIds } from '../../world/excludedMembers';
 import type { MemberCall } from '../account/session';
 import { isOnline, memberRecord } from '../profile/records';
-import { may } from '../profile/roles';
+import { hasPermission } from '../profile/roles';
 import { getMemberPage, getVisibleMembers } from './community';
 import { block, isBlocked, matchStatus, getMatchRequest } from './relations';
 
@@ -38,7 +38,7 @@ export const matchEndpoints: Endpoints<MemberCall> = {
   '/native/todaysMatch': (call) => {
     const { world, me } = call;
     addDailyMatch(world, me);
-    const excluded = unseenBy(world, me.id);
+    const excluded = getExcludedMemberIds(world, me.id);
     const history = world.dailyMatches
       .filter(({ memberId }) => memberId === me.id)
       .toSorted((a, b) => b.matched - a.matched)
@@ -64,13 +64,13 @@ export const matchEndpoints: Endpoints<MemberCall> = {
   '/native/sendMatchRequest': ({ sandbox, world, me, body }) => {
     const other = world.members[body.text('userToMatchWithId')];
     if (!other || other === me || isBlocked(me, other))
-      throw new Refusal(404, 'This member can’t be reached.');
+      throw new HttpError(404, 'This member can’t be reached.');
     if (['MATCHED', 'REQUEST_SENT'].includes(matchStatus(world, me.id, other.id))) return;
     const today = world.matchRequests.filter(
       ({ from, sent }) => from === me.id && sent > Date.now() - day,
     );
-    if (today.length >= requestsPerDay && !may(me.role, 'canRequestUnlimitedMatches'))
-      throw new Refusal(
+    if (today.length >= requestsPerDay && !hasPermission(me.role, 'canRequestUnlimitedMatches'))
+      throw new HttpError(
         429,
         'You have sent many invitations today. Please wait until tomorrow for the next one.',
         limitReachedCode,
@@ -79,8 +79,8 @@ export const matchEndpoints: Endpoints<MemberCall> = {
     const sent = Date.now();
     world.matchRequests.push({ from: me.id, to: other.id, status: 'pending', channelUrl, sent });
     const conversation = world.conversations.find(({ url }) => url === channelUrl);
-    if (conversation) conversation.data = requestFrom(me.id);
-    sandbox.pages.announce(world, other.id, {
+    if (conversation) conversation.data = toMatchRequestData(me.id);
+    sandbox.pages.sendUserInitiated(world, other.id, {
       title: `${me.profile.username} would like to connect with you`,
       data: {
         type: 'match_request',
@@ -104,6 +104,6 @@ export const matchEndpoints: Endpoints<MemberCall> = {
 
 function requireRequestFrom(world: World, me: Member, requesterId: string) {
   const request = getMatchRequest(world, me.id, requesterId);
-  if (request?.to !== me.id) throw new Refusal(404, 'There is no invitation from this member.');
+  if (request?.to !== me.id) throw new HttpError(404, 'There is no invitation from this member.');
   return request;
 }

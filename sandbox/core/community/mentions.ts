@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
-import { unseenBy } from '../../world/unseen';
+import { HttpError } from '../../service/httpError';
+import { getExcludedMemberIds } from '../../world/excludedMembers';
 import type { MemberCall } from '../account/session';
 
 export const mentionEndpoints: Endpoints<MemberCall> = {
@@ -9,8 +9,8 @@ export const mentionEndpoints: Endpoints<MemberCall> = {
     const groupName = body.text('groupName');
     for (const id of new Set(body.texts('mentioneeIds'))) {
       const member = world.members[id];
-      if (!member) throw new Refusal(404, 'This member doesn’t exist.');
-      if (member === me || unseenBy(world, id).has(me.id)) continue;
+      if (!member) throw new HttpError(404, 'This member doesn’t exist.');
+      if (member === me || getExcludedMemberIds(world, id).has(me.id)) continue;
       world.mentions.push({
         messageId: randomUUID(),
         mentioner: me.id,
@@ -19,7 +19,7 @@ export const mentionEndpoints: Endpoints<MemberCall> = {
         status: 'unread',
         mentioned: Date.now(),
       });
-      sandbox.pages.announce(world, id, {
+      sandbox.pages.sendUserInitiated(world, id, {
         title: `${me.profile.username} mentioned you in ${groupName}`,
         data: { type: 'mention', userId: me.id, feedName: groupName },
       });

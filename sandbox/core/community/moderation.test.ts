@@ -31,9 +31,9 @@ test.each([
     (await fetchFeed('enrich/feed/notification/demo/?')) +
     (await fetchFeed(`reaction/activity_id/${toast.id}/comment/?`));
   const client = connectClient(url);
-  await client.be('kit');
+  await client.signInAs('kit');
   await core.sendMentionNotification(['demo'], group.name, app);
-  await client.be('demo');
+  await client.signInAs('demo');
   const readMemberLists = async () => {
     const headers = { 'oauth-access-token': client.tokens.core.accessToken ?? '' };
     const mentions = await fetch(`${url}/legacy/RIZozav/v1/myMentions`, {
@@ -50,9 +50,9 @@ test.each([
   expect(findFoods(await readFeeds())).toEqual(new Set(['Porridge', 'Gruel', 'Burnt', 'Toast']));
   expect(await readMemberLists()).toMatch(/"_id":"kit".*"mentioner":"kit"/);
 
-  await client.be(by);
+  await client.signInAs(by);
   await act();
-  await client.be('demo');
+  await client.signInAs('demo');
   const { items } = await core.getPostsForUser('kit', { startIndex: 0, count: 9 });
   expect(items.length > 0).toBe(isProfileOpen);
   expect((await core.getPostCountForUser('kit')).count > 0).toBe(isProfileOpen);

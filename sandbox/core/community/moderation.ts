@@ -1,6 +1,6 @@
 import type { Body } from '../../service/body';
 import type { Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import { findOption } from '../../world/content';
 import type { Member, Report, World } from '../../world/types';
 import type { MemberCall } from '../account/session';
@@ -13,7 +13,7 @@ const without = (list: string[], id: string) => list.filter((entry) => entry !==
 
 function requireOtherMember(world: World, me: Member, id: string): Member {
   const other = world.members[id];
-  if (!other || other === me) throw new Refusal(404, 'This member doesn’t exist.');
+  if (!other || other === me) throw new HttpError(404, 'This member doesn’t exist.');
   return other;
 }
 
@@ -27,9 +27,9 @@ const isMessageBetween = ({ conversations }: World, me: Member, other: string, m
 function saveReport({ sandbox, world, me }: MemberCall, kind: Report['kind'], request: Body): void {
   const about = requireOtherMember(world, me, request.text('userId')).id;
   const postId = request.text('postId');
-  const isPost = sandbox.feeds.knows(postId);
+  const isPost = sandbox.feeds.hasExisted(postId);
   if (postId && !isPost && !isMessageBetween(world, me, about, postId))
-    throw new Refusal(404, 'There is no such post.');
+    throw new HttpError(404, 'There is no such post.');
   const text = request.text('tellUsMore');
   const reasonCode = request.text('reasonCode');
   world.reports.push({ by: me.id, about, kind, postId, reasonCode, text, sent: Date.now() });
@@ -62,7 +62,7 @@ export const moderationEndpoints: Endpoints<MemberCall> = {
     const request = call.body.record('reportUserObject');
     const reason = request.text('reasonCode'); // empty in reports from a conversation
     if (reason && !findOption('reportUserReasons', reason))
-      throw new Refusal(400, 'Please choose a reason.');
+      throw new HttpError(400, 'Please choose a reason.');
     saveReport(call, 'report', request);
   },
 

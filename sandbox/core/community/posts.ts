@@ -1,15 +1,16 @@
 import { getUIDateFromStream } from 'quorvane-mendra-core';
 import type { Data, Json } from '../../feeds';
 import type { Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
-import { partedFrom } from '../../world/unseen';
+import { HttpError } from '../../service/httpError';
+import { getBlockedMemberIds } from '../../world/excludedMembers';
 import type { MemberCall } from '../account/session';
-import { may } from '../profile/roles';
+import { hasPermission } from '../profile/roles';
 
-type Permission = Parameters<typeof may>[1];
+type Permission = Parameters<typeof hasPermission>[1];
 
 function requirePermission({ me }: MemberCall, permission: Permission): void {
-  if (!may(me.role, permission)) throw new Refusal(403, 'You don’t have the right to do this.');
+  if (!hasPermission(me.role, permission))
+    throw new HttpError(403, 'You don’t have the right to do this.');
 }
 
 /** Throws unless the caller is the author or has the given permission. */
@@ -18,9 +19,9 @@ function requireAuthor(
   author: string | undefined,
   permission?: Permission,
 ): void {
-  if (author === undefined) throw new Refusal(404, 'This post is no longer there.');
-  if (author === call.me.id || (permission && may(call.me.role, permission))) return;
-  throw new Refusal(403, 'Only its author can change this.');
+  if (author === undefined) throw new HttpError(404, 'This post is no longer there.');
+  if (author === call.me.id || (permission && hasPermission(call.me.role, permission))) return;
+  throw new HttpError(403, 'Only its author can change this.');
 }
 
 const postAuthor = ({ sandbox }: MemberCall, id: string) =>
@@ -33,7 +34,7 @@ function requirePostInGroup(call: MemberCall): { groupId: string; id: string } {
   const groupId = call.body.text('groupId');
   const id = call.body.text('activityId');
   if (!call.sandbox.feeds.state.feeds[`group:${groupId}`]?.includes(id))
-    throw new Refusal(404, 'There is no such post in this group.');
+    throw new HttpError(404, 'There is no such post in this group.');
   return { groupId, id };
 }
 
@@ -86,13 +87,13 @@ const getPinPermission = (type: string): Permission =>
 export const postEndpoints: Endpoints<MemberCall> = {
   '/stream/getPostCountForUser': ({ sandbox, world, me, body }) => {
     const author = body.text('userId');
-    const isOpen = !partedFrom(world, me.id).has(author);
+    const isOpen = !getBlockedMemberIds(world, me.id).has(author);
     return { count: isOpen ? sandbox.feeds.countPostsOf(author) : 0 };
   },
 
   /** Includes members whose posts the viewer has hidden: that only removes them from feeds. */
   '/stream/getPostsForUser': ({ sandbox, world, me, body }) => {
-    if (partedFrom(world, me.id).has(body.text('userId'))) return { items: [] };
+    if (getBlockedMemberIds(world, me.id).has(body.text('userId'))) return { items: [] };
     const paging = body.record('paging');
     const posts = sandbox.feeds.getPostsOf(body.text('userId'), {
       start: paging.number('startIndex'),
@@ -104,13 +105,13 @@ export const postEndpoints: Endpoints<MemberCall> = {
 
   /** Also finds deleted activities: deletion events contain nothing but their ids. */
   '/stream/getStreamPostDetails': ({ sandbox, body }) =>
-    sandbox.feeds.details(body.text('activityId')),
+    sandbox.feeds.getDetails(body.text('activityId')),
 
   '/shared/editStreamActivityText': (call) => {
     const id = call.body.text('activityId');
     requireAuthor(call, postAuthor(call, id));
     const post = call.sandbox.feeds.editPostText(id, call.body.text('text'));
-    call.sandbox.tellOfEdit(id);
+    call.sandbox.onPostEdited(id);
     return post;
   },
 

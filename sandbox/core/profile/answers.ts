@@ -3,11 +3,11 @@ import {
   normalizeAndValidateWomensHealth,
   singleChoices,
 } from 'quorvane-mendra-core';
-import { storePicture, storedAddress } from '../../files/store';
-import { placeOfZip } from '../../geocode/places';
+import { storeImage, toStoredUrl } from '../../files/store';
+import { findPlaceByZip } from '../../geocode/places';
 import type { OptionListName } from '../../seed/types';
 import type { Body } from '../../service/body';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import { findOption } from '../../world/content';
 import type { Answers, Place, Profile, World } from '../../world/types';
 
@@ -34,7 +34,7 @@ function parseAnswers(request: Body): Answers {
   for (const [field, list] of [...singleChoiceFields, ...multipleChoiceFields]) {
     const codes = answers[list]?.filter(Boolean);
     const unknown = codes?.find((code) => !findOption(list, code));
-    if (unknown !== undefined) throw new Refusal(400, `${field} has no option "${unknown}".`);
+    if (unknown !== undefined) throw new HttpError(400, `${field} has no option "${unknown}".`);
     if (codes) answers[list] = codes;
   }
   return answers;
@@ -47,7 +47,7 @@ function parsePlace(request: Body, previous: Place | undefined): Place {
   if (!countryCode) return { town: '', state: '', countryCode, zipCode };
   if (countryCode !== 'US') {
     if (!findOption('countries', countryCode))
-      throw new Refusal(400, 'We don’t know this country.');
+      throw new HttpError(400, 'We don’t know this country.');
     return countryCode === previous?.countryCode
       ? previous
       : { town: '', state: '', countryCode, zipCode: '' };
@@ -57,8 +57,8 @@ function parsePlace(request: Body, previous: Place | undefined): Place {
 }
 
 export function requirePlace(zipCode: string): Place {
-  const place = placeOfZip(zipCode);
-  if (!place) throw new Refusal(400, 'We can’t find this ZIP code.');
+  const place = findPlaceByZip(zipCode);
+  if (!place) throw new HttpError(400, 'We can’t find this ZIP code.');
   return place;
 }
 
@@ -69,10 +69,10 @@ function savePhotos(world: World, request: Body): string[] {
     .map((photo) => {
       if (!/^(https?:|\/files\/)/.test(photo)) {
         const base64 = photo.replace(/^data:[^,]*,/, '');
-        return storePicture(world, 'PROFILE_PIC', Buffer.from(base64, 'base64'));
+        return storeImage(world, 'PROFILE_PIC', Buffer.from(base64, 'base64'));
       }
-      const url = storedAddress(photo);
-      if (!url) throw new Refusal(400, 'A photo has to be uploaded before it can be shown.');
+      const url = toStoredUrl(photo);
+      if (!url) throw new HttpError(400, 'A photo has to be uploaded before it can be shown.');
       return url;
     });
 }
@@ -81,7 +81,7 @@ function parseBirthDate(request: Body): string | undefined {
   const date = request.text('birthDate');
   if (!date) return undefined;
   if (!/^\d{4}-\d\d-\d\d$/.test(date) || Number.isNaN(Date.parse(date)))
-    throw new Refusal(400, 'This is not a date of birth.');
+    throw new HttpError(400, 'This is not a date of birth.');
   return date;
 }
 
@@ -107,7 +107,7 @@ function parseHealth(request: Body, previous: Profile['womensHealth']): Profile[
       },
     });
   } catch (error) {
-    throw new Refusal(400, error instanceof Error ? error.message : String(error));
+    throw new HttpError(400, error instanceof Error ? error.message : String(error));
   }
 }
 
@@ -127,7 +127,7 @@ const parseYearDiagnosed = (request: Body): number | null | undefined =>
   request.raw('yearDiagnosed') === null ? null : request.number('yearDiagnosed') || undefined;
 
 /** Returns the profile with the fields in the request updated. The username is changed separately. */
-export function withAnswers(world: World, request: Body, previous?: Profile): Profile {
+export function mergeProfile(world: World, request: Body, previous?: Profile): Profile {
   const profile = { ...newProfile, ...previous };
   const text = (field: string, previousValue: string | undefined) =>
     request.has(field) ? request.text(field).trim() || undefined : previousValue;

@@ -32,5 +32,5 @@ function toFeedUser({ profile, role }: Member): Data {
   };
 }
 
-export const tellFeeds = (feeds: FeedStore, member: Member): void =>
+export const updateFeedUser = (feeds: FeedStore, member: Member): void =>
   feeds.setUser(member.id, toFeedUser(member));

@@ -1,11 +1,11 @@
 import { chatToken } from '../../chat/token';
 import { feedToken } from '../../feeds';
 import type { Call, Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import type { MemberCall } from '../account/session';
-import { rename } from '../account/usernames';
-import { requirePlace, withAnswers } from './answers';
-import { tellFeeds } from './feedUser';
+import { changeUsername } from '../account/usernames';
+import { requirePlace, mergeProfile } from './answers';
+import { updateFeedUser } from './feedUser';
 import { memberRecord, ownRecord } from './records';
 
 export const placeEndpoints: Endpoints<Call> = {
@@ -23,17 +23,17 @@ export const profileEndpoints: Endpoints<MemberCall> = {
 
   '/shared/updateUserProfile': ({ sandbox, world, body, me }) => {
     const request = body.record('clientUserRequest');
-    const profile = withAnswers(world, request, me.profile);
-    if (request.text('displayName')) rename(world, me, request.text('displayName'));
+    const profile = mergeProfile(world, request, me.profile);
+    if (request.text('displayName')) changeUsername(world, me, request.text('displayName'));
     me.profile = { ...profile, username: me.profile.username };
     me.settings.enableSubscriptionLetter =
       request.flag('enableSubscriptionLetter') ?? me.settings.enableSubscriptionLetter;
-    tellFeeds(sandbox.feeds, me);
+    updateFeedUser(sandbox.feeds, me);
     return ownRecord(world, me);
   },
 
   '/native/refreshStreamToken': ({ world, body, me }) => {
-    if (body.text('userId') !== me.id) throw new Refusal(403, 'This is not your account.');
+    if (body.text('userId') !== me.id) throw new HttpError(403, 'This is not your account.');
     return { streamToken: feedToken(world.feeds, me.id) };
   },
 

@@ -2,7 +2,7 @@ import { getUserRoleTitle, UserPermissionName } from 'quorvane-mendra-core';
 import type { UserRole } from 'quorvane-mendra-core';
 import { badgeTitles } from '../../files/badgeTitles';
 import type { SeedRole } from '../../seed/types';
-import { bare } from '../../world/bare';
+import { withoutPrototype } from '../../world/withoutPrototype';
 
 type Permission = keyof typeof UserPermissionName;
 
@@ -63,7 +63,7 @@ const permissionsByRole: Record<SeedRole, Permission[]> = {
   quorvane_user: [...basicPermissions, ...verifiedPermissions, ...moderatorPermissions],
 };
 
-export const badgeColors: Partial<Record<string, string>> = bare({
+export const badgeColors: Partial<Record<string, string>> = withoutPrototype({
   community_manager: '#B3235F',
   community_influencer: '#6B4FA0',
   expert_public: '#1F6F78',
@@ -73,7 +73,7 @@ export const badgeColors: Partial<Record<string, string>> = bare({
 
 export const badgeHeight = 16;
 
-export const may = (role: SeedRole, permission: Permission): boolean =>
+export const hasPermission = (role: SeedRole, permission: Permission): boolean =>
   permissionsByRole[role].includes(permission);
 
 export function roleRecord(code: SeedRole): UserRole {
@@ -81,7 +81,7 @@ export function roleRecord(code: SeedRole): UserRole {
   const names = Object.values(UserPermissionName);
   return {
     code,
-    permissions: Object.fromEntries(names.map((name) => [name, may(code, name)])),
+    permissions: Object.fromEntries(names.map((name) => [name, hasPermission(code, name)])),
     badge: text && {
       text,
       hexColor: badgeColors[code] ?? '#B3235F',

@@ -1,21 +1,21 @@
 import type { Server } from 'node:http';
 import { WebSocketServer } from 'ws';
-import { Lines } from '../../chat/Lines';
+import { MemberSockets } from '../../chat/MemberSockets';
 import { activityRecord } from '../../feeds/store/enrich';
 import type { Sandbox } from '../../sandbox';
 import { Body } from '../../service/body';
-import { unseenBy } from '../../world/unseen';
-import { signedIn } from '../account/session';
+import { getExcludedMemberIds } from '../../world/excludedMembers';
+import { requireSignedIn } from '../account/session';
 
 /**
  * Sends edited posts over the web socket at /edited-posts: the realtime channel of the feeds reports only new and deleted
  * ones. The client passes its token as the subprotocol.
  */
 export class EditedPosts {
-  private readonly sockets = new Lines();
+  private readonly sockets = new MemberSockets();
 
   constructor(private readonly sandbox: Sandbox) {
-    sandbox.tellOfEdit = (id) => this.sendPost(id);
+    sandbox.onPostEdited = (id) => this.sendPost(id);
   }
 
   private sendPost(postId: string): void {
@@ -25,14 +25,14 @@ export class EditedPosts {
     const author = post.actor.slice('SU:'.length);
     const record = activityRecord(feeds.state, post, { counts: true, recent: true });
     for (const id of Object.keys(world.members))
-      if (!unseenBy(world, id).has(author)) this.sockets.tell(id, record);
+      if (!getExcludedMemberIds(world, id).has(author)) this.sockets.send(id, record);
   }
 
   private memberOf(token?: string): string | undefined {
     const { sandbox } = this;
     try {
       const call = { sandbox, world: sandbox.world, body: new Body({}), header: () => token };
-      return signedIn(call).me.id;
+      return requireSignedIn(call).me.id;
     } catch {
       return undefined;
     }

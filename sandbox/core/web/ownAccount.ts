@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
-import { storedAddress } from '../../files/store';
+import { toStoredUrl } from '../../files/store';
 import type { OptionListName } from '../../seed/types';
 import type { Body } from '../../service/body';
 import type { Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import { findOption, optionLists } from '../../world/content';
 import type { Settings } from '../../world/types';
 import type { MemberCall } from '../account/session';
-import { rename } from '../account/usernames';
-import { tellFeeds } from '../profile/feedUser';
+import { changeUsername } from '../account/usernames';
+import { updateFeedUser } from '../profile/feedUser';
 
 const uploadLifetimeMs = 10 * 60 * 1000;
 
@@ -26,13 +26,13 @@ const settingNames: Record<string, keyof Settings> = {
 function parseCodes(list: OptionListName, profile: Body): string[] {
   const codes = profile.records(list).map((option) => option.text('code'));
   const unknown = codes.find((code) => !findOption(list, code));
-  if (unknown !== undefined) throw new Refusal(400, `${list} has no option "${unknown}".`);
+  if (unknown !== undefined) throw new HttpError(400, `${list} has no option "${unknown}".`);
   return codes;
 }
 
 function requireStoredPhoto(url: string): string {
-  const photo = storedAddress(url);
-  if (!photo) throw new Refusal(400, 'A photo has to be uploaded before it can be shown.');
+  const photo = toStoredUrl(url);
+  if (!photo) throw new HttpError(400, 'A photo has to be uploaded before it can be shown.');
   return photo;
 }
 
@@ -46,12 +46,12 @@ export const ownAccountEndpoints: Endpoints<MemberCall> = {
 
   '/web/editMyUserProfile': ({ sandbox, world, me, body }) => {
     const changes = body.record('userProfile');
-    if (changes.text('username')) rename(world, me, changes.text('username'));
+    if (changes.text('username')) changeUsername(world, me, changes.text('username'));
     for (const name of ['firstName', 'lastName', 'aboutMe'] as const)
       if (changes.has(name)) me.profile[name] = changes.text(name).trim() || undefined;
     for (const list of Object.keys(optionLists) as OptionListName[])
       if (changes.has(list)) me.profile.answers[list] = parseCodes(list, changes);
-    tellFeeds(sandbox.feeds, me);
+    updateFeedUser(sandbox.feeds, me);
   },
 
   '/web/getProfilePhotoUploadUrl': ({ sandbox, body }) => {
@@ -65,12 +65,12 @@ export const ownAccountEndpoints: Endpoints<MemberCall> = {
   '/shared/updateMyUserProfilePhoto': ({ sandbox, me, body }) => {
     const photo = requireStoredPhoto(body.record('profilePhoto').text('url'));
     me.profile.photos = [photo, ...me.profile.photos.slice(1)];
-    tellFeeds(sandbox.feeds, me);
+    updateFeedUser(sandbox.feeds, me);
   },
 
   '/shared/deleteMyUserProfilePhoto': ({ sandbox, me, body }) => {
     const photo = requireStoredPhoto(body.text('profilePhotoId'));
     me.profile.photos = me.profile.photos.filter((url) => url !== photo);
-    tellFeeds(sandbox.feeds, me);
+    updateFeedUser(sandbox.feeds, me);
   },
 };

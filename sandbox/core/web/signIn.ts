@@ -3,16 +3,16 @@ import type { Call, Endpoints } from '../../service/endpoints';
 import { addMember } from '../account/newMember';
 import { memberByPassword, requireNewEmail } from '../account/signIn';
 import { signedInRecord } from '../account/tokens';
-import { checkName } from '../account/usernames';
+import { checkUsername } from '../account/usernames';
 import { ownRecord } from '../profile/records';
-import { openHalfway } from './halfway';
+import { markPasswordChecked } from './passwordChecked';
 
 /** Returns tokens only if the member needs no second factor. */
 async function checkCredentials(call: Call) {
   const { world, body } = call;
   const me = await memberByPassword(world, body.record('loginRequest'));
   if (me.proxyLogin) return signedInRecord(world, me);
-  openHalfway(call, me);
+  markPasswordChecked(call, me);
   return { ...ownRecord(world, me), proxyLogin: false };
 }
 
@@ -22,7 +22,7 @@ export const webSignInEndpoints: Endpoints<Call> = {
 
   '/web/validateRegistrationEmail': ({ world, body }) => requireNewEmail(world, body.text('email')),
 
-  '/username/canRegisterUsername': ({ world, body }) => checkName(world, body.text('username')),
+  '/username/canRegisterUsername': ({ world, body }) => checkUsername(world, body.text('username')),
 
   '/web/registerFromWeb': (call) => {
     const request = call.body.record('request');

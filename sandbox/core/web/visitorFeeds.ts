@@ -13,7 +13,7 @@ import { activityRecord, reactionRecord } from '../../feeds/store/enrich';
 import type { Sandbox } from '../../sandbox';
 import type { Body } from '../../service/body';
 import type { Call, Endpoints } from '../../service/endpoints';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 
 /** Copies a post, comment or reply without the names and photos of its author and the mentioned members. */
 const anonymize = (item: FeedThread | FeedComment | SecondLevelComment) => ({
@@ -56,7 +56,7 @@ const enrichment = { counts: true, recent: true };
 
 function threadRecord({ feeds }: Sandbox, id: string) {
   const post = feeds.state.activities[id];
-  if (!post) throw new Refusal(404, 'This post is no longer there.');
+  if (!post) throw new HttpError(404, 'This post is no longer there.');
   const thread = convertActivityToThread(
     activityRecord(feeds.state, post, enrichment) as unknown as FeedActivity,
   );
@@ -116,7 +116,7 @@ export const visitorFeedEndpoints: Endpoints<Call> = {
   '/stream/getUnregisteredGroupFeed': (call) => {
     const id = call.body.text('groupId');
     const group = call.world.groups.find((candidate) => candidate.id === id);
-    if (!group) throw new Refusal(404, 'There is no such group.');
+    if (!group) throw new HttpError(404, 'There is no such group.');
     const { title, subtitle, picture } = group;
     const chatGroup = { _id: id, code: id, title, subtitle, image: { url: picture } };
     return { ...postsIn(call, [id]), chatGroup };

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Server } from 'node:http';
 import { NodeAdapter } from 'faye';
-import { withHost } from '../../service/addresses';
+import { withHost } from '../../service/urls';
 import type { FeedStore } from '../store/FeedStore';
 
 /** Channel names contain the feed's group and id without a separator. */

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import type { Context } from 'hono';
-import { withHost, withoutHost } from '../../service/addresses';
-import { Refusal } from '../../service/refusal';
+import { withHost, withoutHost } from '../../service/urls';
+import { HttpError } from '../../service/httpError';
 import type { World } from '../../world/types';
 import type { FeedStore } from '../store/FeedStore';
 import { isData, type Data } from '../store/state';
@@ -30,20 +30,20 @@ export async function bodyOf(call: Call): Promise<Data> {
   } catch {
     // reported below
   }
-  throw new Refusal(400, 'The body must be a JSON object');
+  throw new HttpError(400, 'The body must be a JSON object');
 }
 
 /** Returns a string field. Throws if it is missing or empty. */
 export function requireText(body: Data, field: string): string {
   const value = body[field];
   if (typeof value === 'string' && value !== '') return value;
-  throw new Refusal(400, `"${field}" is required`);
+  throw new HttpError(400, `"${field}" is required`);
 }
 
 export function getData(body: Data): Data {
   const { data = {} } = body;
   if (isData(data)) return data;
-  throw new Refusal(400, '"data" must be an object');
+  throw new HttpError(400, '"data" must be an object');
 }
 
 /** Feeds that only their owner can read. Others can only add notifications. */
@@ -52,21 +52,21 @@ const personalFeed = /^(timeline|notification|user_private):(.*)$/;
 export function checkRead(member: string, feed: string) {
   const owner = personalFeed.exec(feed)?.[2];
   if (owner !== undefined && owner !== member) {
-    throw new Refusal(403, `You may not read ${feed}`);
+    throw new HttpError(403, `You may not read ${feed}`);
   }
 }
 
 /** Returns the target feeds listed in a field. Throws if the member may not write to one of them. */
 export function getTargetFeeds(body: Data, field: string, member: string): string[] {
   const { [field]: feeds = [] } = body;
-  if (!Array.isArray(feeds)) throw new Refusal(400, `"${field}" must be a list`);
+  if (!Array.isArray(feeds)) throw new HttpError(400, `"${field}" must be a list`);
   return feeds.map((feed) => {
     if (typeof feed !== 'string' || !/^\w+:[\w-]+$/.test(feed)) {
-      throw new Refusal(400, `"${field}" must name feeds as "group:id"`);
+      throw new HttpError(400, `"${field}" must name feeds as "group:id"`);
     }
     const [group, owner] = feed.split(':');
     if ((group === 'timeline' || group === 'user_private') && owner !== member) {
-      throw new Refusal(403, `You may not write to ${feed}`);
+      throw new HttpError(403, `You may not write to ${feed}`);
     }
     return feed;
   });

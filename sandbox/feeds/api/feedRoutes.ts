@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { groupsIn, isAggregated } from '../store/aggregate';
 import { idsIn, timeOf } from '../store/contents';
 import { activityRecord, type Enrichment } from '../store/enrich';
-import { Refusal } from '../../service/refusal';
-import { partedFrom, unseenBy } from '../../world/unseen';
+import { HttpError } from '../../service/httpError';
+import { getBlockedMemberIds, getExcludedMemberIds } from '../../world/excludedMembers';
 import type { Activity, Data } from '../store/state';
-import { ownWords } from '../store/ownWords';
-import { now, timeWritten, toFeedTime } from '../store/time';
+import { removeTeamFields } from '../store/removeTeamFields';
+import { now, toPlausibleTime, toFeedTime } from '../store/time';
 import {
   respond,
   bodyOf,
@@ -38,7 +38,7 @@ const parseMarks = (value: string | undefined): string[] | 'all' =>
 
 export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
   const store = host.feeds;
-  const getExcluded = (call: Call) => unseenBy(host.world, call.var.member);
+  const getExcluded = (call: Call) => getExcludedMemberIds(host.world, call.var.member);
   /** Returns a filter for the activities that the caller can see. */
   const createVisibilityFilter =
     (call: Call, excluded = getExcluded(call)) =>
@@ -47,7 +47,7 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
   const getFeed = (call: Call) => `${call.req.param('group')}:${call.req.param('id')}`;
   const requireOwnFeed = (call: Call) => {
     if (call.req.param('id') !== call.var.member) {
-      throw new Refusal(403, `You may not change ${getFeed(call)}`);
+      throw new HttpError(403, `You may not change ${getFeed(call)}`);
     }
   };
 
@@ -140,7 +140,7 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
   };
   /** A post requested by id is included even if the caller has hidden its author. */
   const readActivities = (call: Call, enrich: (activity: Activity) => Data) => {
-    const isShown = createVisibilityFilter(call, partedFrom(host.world, call.var.member));
+    const isShown = createVisibilityFilter(call, getBlockedMemberIds(host.world, call.var.member));
     return respond(call, {
       results: toRecords(getRequestedIds(call).filter(isShown), enrich),
       next: '',
@@ -157,13 +157,13 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     const { member } = call.var;
     const body = await bodyOf(call);
     const { actor = `SU:${member}`, object, time } = body;
-    if (actor !== `SU:${member}`) throw new Refusal(403, 'You may only post as yourself');
-    if (object === undefined) throw new Refusal(400, '"object" is required');
+    if (actor !== `SU:${member}`) throw new HttpError(403, 'You may only post as yourself');
+    if (object === undefined) throw new HttpError(400, '"object" is required');
     const stored: Activity = {
-      ...ownWords(body, store.permissionsOf(member)),
+      ...removeTeamFields(body, store.permissionsOf(member)),
       id: randomUUID(),
       foreign_id: typeof body.foreign_id === 'string' ? body.foreign_id : '',
-      time: typeof time === 'string' ? timeWritten(time) : now(),
+      time: typeof time === 'string' ? toPlausibleTime(time) : now(),
       actor,
       verb: requireText(body, 'verb'),
       object,
@@ -185,14 +185,14 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     for (const id of ids) {
       // Removing a post from its author's feed deletes it. From other feeds, only the copy there is removed.
       if (feed === `user_private:${call.var.member}`) store.removeActivity(id);
-      else store.takeOut([id], feed);
+      else store.removeFromFeeds([id], feed);
     }
     return respond(call, { removed: requestedId });
   });
 
   app.post('/activity/', async (call) => {
     const { changes } = await bodyOf(call);
-    if (!Array.isArray(changes)) throw new Refusal(400, '"changes" must be a list');
+    if (!Array.isArray(changes)) throw new HttpError(400, '"changes" must be a list');
     return respond(call, {
       activities: changes.map((change) => store.changeOwnActivity(call.var.member, change)),
     });

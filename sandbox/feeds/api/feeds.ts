@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
-import { Refusal, type Status } from '../../service/refusal';
+import { HttpError, type Status } from '../../service/httpError';
 import type { FeedsApp, FeedsHost } from './call';
 import { addFeedRoutes } from './feedRoutes';
 import { addReactionRoutes } from './reactionRoutes';
@@ -17,14 +17,15 @@ const errorDetails: Partial<Record<Status, { code: number; exception: string }>>
 export function feeds(sandbox: FeedsHost): FeedsApp {
   const app: FeedsApp = new Hono<{ Variables: { member: string } }>().basePath('/api/v1.0');
   app.onError((error, call) => {
-    const { status, message } = error instanceof Refusal ? error : new Refusal(500, 'Our fault');
+    const { status, message } =
+      error instanceof HttpError ? error : new HttpError(500, 'Our fault');
     if (status === 500) console.error(error);
     return call.json({ detail: message, status_code: status, ...errorDetails[status] }, status);
   });
   app.use(compress());
   app.use(async (call, next) => {
     const member = sandbox.feeds.memberOf(call.req.header('authorization'));
-    if (member === undefined) throw new Refusal(401, 'The token is not valid');
+    if (member === undefined) throw new HttpError(401, 'The token is not valid');
     call.set('member', member);
     await next();
   });
@@ -32,7 +33,7 @@ export function feeds(sandbox: FeedsHost): FeedsApp {
   addReactionRoutes(app, sandbox);
   addRecordRoutes(app, sandbox);
   app.all('*', () => {
-    throw new Refusal(404, 'There is nothing at this address');
+    throw new HttpError(404, 'There is nothing at this address');
   });
   return app;
 }

@@ -1,8 +1,8 @@
 import { timeOf } from '../store/contents';
 import { reactionRecord, type Enrichment } from '../store/enrich';
-import { Refusal } from '../../service/refusal';
-import { unseenBy } from '../../world/unseen';
-import { ownWords } from '../store/ownWords';
+import { HttpError } from '../../service/httpError';
+import { getExcludedMemberIds } from '../../world/excludedMembers';
+import { removeTeamFields } from '../store/removeTeamFields';
 import { isData, type FeedsState, type Reaction } from '../store/state';
 import {
   respond,
@@ -36,7 +36,7 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
   const requireOwnReaction = (call: Call): Reaction => {
     const reaction = store.getReaction(call.req.param('id') ?? '');
     if (reaction.user_id !== call.var.member) {
-      throw new Refusal(403, 'This is the reaction of another member');
+      throw new HttpError(403, 'This is the reaction of another member');
     }
     return reaction;
   };
@@ -45,8 +45,8 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
     const { member } = call.var;
     const body = await bodyOf(call);
     const { id, user_id: userId = member, parent, target_feeds_extra_data: extra = {} } = body;
-    if (userId !== member) throw new Refusal(400, '"user_id" is not yours');
-    if (!isData(extra)) throw new Refusal(400, '"target_feeds_extra_data" must be an object');
+    if (userId !== member) throw new HttpError(400, '"user_id" is not yours');
+    if (!isData(extra)) throw new HttpError(400, '"target_feeds_extra_data" must be an object');
     const permissions = store.permissionsOf(member);
     const reaction = store.putReaction({
       kind: requireText(body, 'kind'),
@@ -55,9 +55,9 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
         typeof parent === 'string' && parent !== ''
           ? { reaction: parent }
           : { activity: requireText(body, 'activity_id') },
-      data: ownWords(getData(body), permissions),
+      data: removeTeamFields(getData(body), permissions),
       targetFeeds: getTargetFeeds(body, 'target_feeds', member),
-      targetFeedsExtraData: ownWords(extra, permissions),
+      targetFeedsExtraData: removeTeamFields(extra, permissions),
       ...(typeof id === 'string' && { id }),
     });
     return respond(call, reactionRecord(store.state, reaction), 201);
@@ -69,7 +69,10 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
 
   app.put('/reaction/:id/', async (call) => {
     const { id } = requireOwnReaction(call);
-    const data = ownWords(getData(await bodyOf(call)), store.permissionsOf(call.var.member));
+    const data = removeTeamFields(
+      getData(await bodyOf(call)),
+      store.permissionsOf(call.var.member),
+    );
     return respond(call, reactionRecord(store.state, store.changeReaction(id, data)));
   });
 
@@ -82,7 +85,7 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
     const { state } = store;
     const { by = '', id = '', kind } = call.req.param();
     const timeOfAny = (reaction: string) => timeOf(state, reaction);
-    const excluded = unseenBy(host.world, call.var.member);
+    const excluded = getExcludedMemberIds(host.world, call.var.member);
     const newestFirst = getReactionIds(state, by, id, kind)
       .filter((reaction) => !excluded.has(state.reactions[reaction]?.user_id ?? ''))
       .toSorted((a, b) => ((timeOfAny(a) ?? '') < (timeOfAny(b) ?? '') ? 1 : -1));

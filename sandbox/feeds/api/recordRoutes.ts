@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { storePicture } from '../../files/store';
+import { storeImage } from '../../files/store';
 import { userRecord } from '../store/enrich';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import type { CollectionEntry, Data } from '../store/state';
 import { now } from '../store/time';
 import {
@@ -19,7 +19,7 @@ import { getPreview } from './previews';
 export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
   const store = sandbox.feeds;
   const requireUser = (id: string) => {
-    if (!store.state.users[id]) throw new Refusal(404, `There is no user ${id}`);
+    if (!store.state.users[id]) throw new HttpError(404, `There is no user ${id}`);
     return userRecord(store.state, id);
   };
 
@@ -36,17 +36,17 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
   app.post('/user/', async (call) => {
     const body = await bodyOf(call);
     const id = requireText(body, 'id');
-    if (id !== call.var.member) throw new Refusal(403, 'You may only add yourself');
+    if (id !== call.var.member) throw new HttpError(403, 'You may only add yourself');
     if (!store.state.users[id]) putOwnRecord(id, getData(body));
     else if (call.req.query('get_or_create') !== 'true') {
-      throw new Refusal(409, `The user ${id} exists`);
+      throw new HttpError(409, `The user ${id} exists`);
     }
     return respond(call, requireUser(id), 201);
   });
   app.get('/user/:id/', (call) => respond(call, requireUser(call.req.param('id'))));
   app.put('/user/:id/', async (call) => {
     const id = call.req.param('id');
-    if (id !== call.var.member) throw new Refusal(403, 'You may only change yourself');
+    if (id !== call.var.member) throw new HttpError(403, 'You may only change yourself');
     requireUser(id);
     putOwnRecord(id, getData(await bodyOf(call)));
     return respond(call, requireUser(id), 201);
@@ -55,13 +55,13 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
   const requireEntry = (call: Call): CollectionEntry => {
     const { collection = '', id = '' } = call.req.param();
     const entry = store.state.collections[`${collection}:${id}`];
-    if (!entry) throw new Refusal(404, `There is no entry ${id} in ${collection}`);
+    if (!entry) throw new HttpError(404, `There is no entry ${id} in ${collection}`);
     return entry;
   };
   const requireOwnEntry = (call: Call): CollectionEntry => {
     const entry = requireEntry(call);
     if (entry.owner === call.var.member) return entry;
-    throw new Refusal(403, 'This is the entry of another member');
+    throw new HttpError(403, 'This is the entry of another member');
   };
   const respondWithEntry = (call: Call, { owner: _, ...entry }: CollectionEntry, status?: 201) =>
     respond(call, { ...entry, foreign_id: `${entry.collection}:${entry.id}` }, status);
@@ -72,7 +72,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
     const id = typeof body.id === 'string' ? body.id : randomUUID();
     const { collections } = store.state;
     const key = `${collection}:${id}`;
-    if (collections[key]) throw new Refusal(409, `The entry ${id} exists`);
+    if (collections[key]) throw new HttpError(409, `The entry ${id} exists`);
     const time = now();
     const entry = {
       id,
@@ -105,14 +105,14 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
   app.get('/og/', async (call) => {
     const url = call.req.query('url') ?? '';
     const preview = await getPreview(url, new URL(call.req.url).origin);
-    if (!preview) throw new Refusal(400, `No preview found for ${url}`);
+    if (!preview) throw new HttpError(400, `No preview found for ${url}`);
     return respond(call, preview);
   });
 
   app.post('/images/', async (call) => {
     const { file } = await call.req.parseBody();
-    if (!(file instanceof File)) throw new Refusal(400, 'No file was sent');
+    if (!(file instanceof File)) throw new HttpError(400, 'No file was sent');
     const bytes = Buffer.from(await file.arrayBuffer());
-    return respond(call, { file: storePicture(sandbox.world, 'feeds', bytes) }, 201);
+    return respond(call, { file: storeImage(sandbox.world, 'feeds', bytes) }, 201);
   });
 }

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { groupsIn } from './aggregate';
-import { teamFields } from './ownWords';
+import { teamFields } from './removeTeamFields';
 import { followersOf, newestFirst, getInsertionIndex } from './contents';
 import { activityRecord } from './enrich';
-import { Refusal } from '../../service/refusal';
-import { bare } from '../../world/bare';
+import { HttpError } from '../../service/httpError';
+import { withoutPrototype } from '../../world/withoutPrototype';
 import { isData } from './state';
 import type { Activity, Data, FeedsState, FeedUser, Json, Reaction } from './state';
 import { now } from './time';
@@ -76,7 +76,7 @@ export class FeedRecords {
     return (feeds[feed] = []);
   }
 
-  openGroup(groupId: string) {
+  createGroup(groupId: string) {
     this.getOrCreateFeed(`group:${groupId}`);
   }
 
@@ -134,7 +134,7 @@ export class FeedRecords {
   }
 
   /** Removes activities from one feed, or from all. Deletes those that are in no feed any more. */
-  takeOut(ids: string[], onlyFeed?: string) {
+  removeFromFeeds(ids: string[], onlyFeed?: string) {
     const { state } = this;
     const idsToRemove = new Set(ids);
     const removedByFeed = new Map<string, string[]>();
@@ -183,25 +183,25 @@ export class FeedRecords {
 
   /** Deletes a post with all its comments and reactions. */
   removeActivity(id: string) {
-    if (!this.state.activities[id]) throw new Refusal(404, `There is no activity ${id}`);
-    this.takeOut([id, ...this.deleteReactionsOn(id)]);
+    if (!this.state.activities[id]) throw new HttpError(404, `There is no activity ${id}`);
+    this.removeFromFeeds([id, ...this.deleteReactionsOn(id)]);
   }
 
   /** Sets and removes fields of a post on behalf of its author. */
   changeOwnActivity(userId: string, changes: Json): Activity {
-    if (!isData(changes)) throw new Refusal(400, 'A change must be an object');
+    if (!isData(changes)) throw new HttpError(400, 'A change must be an object');
     const { id, set = {}, unset = [] } = changes;
     const activity = this.state.activities[textOr(id, '')];
-    if (!activity) throw new Refusal(404, 'There is no such activity');
+    if (!activity) throw new HttpError(404, 'There is no such activity');
     if (activity.actor !== `SU:${userId}` || typeof activity.reaction === 'string') {
-      throw new Refusal(403, 'This is not your post');
+      throw new HttpError(403, 'This is not your post');
     }
     if (!isData(set) || !Array.isArray(unset)) {
-      throw new Refusal(400, '"set" must be an object and "unset" a list');
+      throw new HttpError(400, '"set" must be an object and "unset" a list');
     }
     const removedFields = unset.filter((field) => typeof field === 'string');
     if ([...Object.keys(set), ...removedFields].some((field) => fixedFields.has(field))) {
-      throw new Refusal(400, `These never change: ${[...fixedFields].join(', ')}`);
+      throw new HttpError(400, `These never change: ${[...fixedFields].join(', ')}`);
     }
     Object.assign(activity, set);
     for (const field of removedFields) delete activity[field];
@@ -220,20 +220,20 @@ export class FeedRecords {
 
   getReaction(id: string): Reaction {
     const reaction = this.state.reactions[id];
-    if (!reaction) throw new Refusal(404, `There is no reaction ${id}`);
+    if (!reaction) throw new HttpError(404, `There is no reaction ${id}`);
     return reaction;
   }
 
   putReaction(reaction: NewReaction): Reaction {
     const { state } = this;
     const { on, kind, by, data = {}, targetFeeds = [], id = randomUUID() } = reaction;
-    if (state.reactions[id]) throw new Refusal(409, `The reaction ${id} exists`);
+    if (state.reactions[id]) throw new HttpError(409, `The reaction ${id} exists`);
     const parent = 'reaction' in on ? this.getReaction(on.reaction) : undefined;
     const postId = parent?.activity_id ?? ('activity' in on ? on.activity : '');
-    if (!state.activities[postId]) throw new Refusal(404, `There is no activity ${postId}`);
+    if (!state.activities[postId]) throw new HttpError(404, `There is no activity ${postId}`);
     let depth = 1;
     for (let ancestor = parent; ancestor; ancestor = state.reactions[ancestor.parent]) depth++;
-    if (depth > maxDepth) throw new Refusal(400, `Reactions are nested ${maxDepth} deep at most`);
+    if (depth > maxDepth) throw new HttpError(400, `Reactions are nested ${maxDepth} deep at most`);
 
     const time = reaction.at ?? now();
     const stored: Reaction = {
@@ -247,7 +247,7 @@ export class FeedRecords {
       updated_at: time,
     };
     state.reactions[id] = stored;
-    const kinds = (state.reactionsOn[parent?.id ?? postId] ??= bare({}));
+    const kinds = (state.reactionsOn[parent?.id ?? postId] ??= withoutPrototype({}));
     (kinds[kind] ??= []).push(id);
 
     if (targetFeeds.length > 0) {
@@ -278,7 +278,7 @@ export class FeedRecords {
   removeReaction(id: string) {
     const reaction = this.getReaction(id);
     const mirror = this.findMirror(reaction);
-    this.takeOut([
+    this.removeFromFeeds([
       ...this.deleteWithChildren(reaction),
       ...(mirror ? this.deleteWithChildren(mirror) : []),
     ]);

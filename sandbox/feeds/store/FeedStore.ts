@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { activityRecord, countsOf } from './enrich';
-import { Refusal } from '../../service/refusal';
+import { HttpError } from '../../service/httpError';
 import { FeedRecords, textOr } from './FeedRecords';
 import type { Activity, Data, Reaction } from './state';
 import { now } from './time';
@@ -192,7 +192,7 @@ export class FeedStore extends FeedRecords {
   tag(postId: string, tagName: string, isTagged = true) {
     const post = this.requirePost(postId);
     if (!/^[a-z_]+$/.test(tagName) || !(typeof (post[tagName] ?? false) === 'boolean')) {
-      throw new Refusal(400, `"${tagName}" is no tag`);
+      throw new HttpError(400, `"${tagName}" is no tag`);
     }
     post[tagName] = isTagged;
   }
@@ -220,12 +220,12 @@ export class FeedStore extends FeedRecords {
   }
 
   /** Returns the number of reactions of each kind to a post or comment. */
-  counts(id: string): Record<string, number> {
+  countReactions(id: string): Record<string, number> {
     return countsOf(this.state, id);
   }
 
   /** Returns what an activity is about, even after it was deleted: its kind, the post and, if it has one, the reaction. */
-  details(activityId: string): { verb: string; post: string; reaction?: string } | undefined {
+  getDetails(activityId: string): { verb: string; post: string; reaction?: string } | undefined {
     const activity = this.state.activities[activityId];
     if (activity) {
       const { verb, reaction, object } = activity;
@@ -240,14 +240,14 @@ export class FeedStore extends FeedRecords {
   }
 
   /** Whether a post or comment exists, or existed and was deleted. */
-  knows(id: string): boolean {
+  hasExisted(id: string): boolean {
     const { activities, reactions, removed } = this.state;
     return id in activities || id in reactions || id in removed;
   }
 
   private requirePost(id: string): Activity {
     const post = this.state.activities[id];
-    if (!post) throw new Refusal(404, `There is no activity ${id}`);
+    if (!post) throw new HttpError(404, `There is no activity ${id}`);
     return post;
   }
 

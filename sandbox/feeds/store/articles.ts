@@ -1,4 +1,4 @@
-import { episodeAddress } from '../../files/episodes';
+import { getEpisodeUrl } from '../../files/episodes';
 import type { Seed, SeedArticle, SeedPodcast } from '../../seed/types';
 import type { Data } from './state';
 
@@ -19,7 +19,7 @@ export const articlePreview = (article: SeedArticle): Data => ({
 
 /** Returns the link preview for a post that shares a podcast. It links to the recording. */
 export const podcastPreview = (podcast: SeedPodcast): Data => ({
-  url: episodeAddress(podcast),
+  url: getEpisodeUrl(podcast),
   title: podcast.title,
   description: podcast.description,
   type: 'podcast',

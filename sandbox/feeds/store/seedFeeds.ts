@@ -140,7 +140,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
     addFeelings(post, { post: id }, ago, 0);
   };
 
-  for (const { key } of seed.groups) store.openGroup(key);
+  for (const { key } of seed.groups) store.createGroup(key);
 
   const newest = seed.posts.toSorted((a, b) => a.ago - b.ago);
   const period = (newest.at(-1)?.ago ?? 0) + 60;

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { bare } from '../../world/bare';
+import { withoutPrototype } from '../../world/withoutPrototype';
 
 export type Json = string | number | boolean | null | Json[] | Data;
 export type Data = { [key: string]: Json };
@@ -75,7 +75,7 @@ export interface FeedsState {
 /** Removes the prototypes of all maps. Needed for feeds that were copied or read from a file. */
 export function withoutFeedPrototypes(state: FeedsState): FeedsState {
   for (const map of [...Object.values(state), ...Object.values(state.reactionsOn)])
-    if (typeof map === 'object') bare(map);
+    if (typeof map === 'object') withoutPrototype(map);
   return state;
 }
 

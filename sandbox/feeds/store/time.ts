@@ -21,7 +21,7 @@ export function toFeedTime(time: number | string): string | undefined {
 const day = 24 * 60 * 60 * 1000;
 
 /** Returns the time sent by a member's device, or now if it is far in the future: such a post would stay on top forever. */
-export function timeWritten(time: string): string {
+export function toPlausibleTime(time: string): string {
   const written = toFeedTime(time);
   return written && Date.parse(`${written.slice(0, 23)}Z`) < Date.now() + day ? written : now();
 }

@@ -49,7 +49,10 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   );
   if (isAndroid) return ad;
   return (
-    <RemovableRow onPressDelete={() => addAdExclusion?.('closed')} onGone={() => setIsClosed(true)}>
+    <RemovableRow
+      onPressDelete={() => addAdExclusion?.('closed')}
+      onRemoved={() => setIsClosed(true)}
+    >
       {ad}
     </RemovableRow>
   );

@@ -8,7 +8,7 @@ import { QVText } from '../QVText';
 import { useAdBannerStyles } from './adBannerStyles';
 import { AdDisclaimer } from './AdDisclaimer';
 import type { AdBannerProps } from './MR';
-import { useAdReports } from './useAdReports';
+import { useAdTracking } from './useAdTracking';
 import { useAdTargeting } from './useAdTargeting';
 
 type Props = AdBannerProps & {
@@ -40,7 +40,7 @@ export function LB({
   const styles = useAdBannerStyles();
   const targeting = useAdTargeting(user, theme);
   const [bottom] = useState(() => new Animated.Value(0));
-  const { state, onLoaded, onFailed } = useAdReports(adUnitID, isVisible, {
+  const { state, onLoaded, onFailed } = useAdTracking(adUnitID, isVisible, {
     adLoaded,
     adFailed() {
       removeAdditionalPaddingForLB?.();

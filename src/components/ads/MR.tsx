@@ -7,7 +7,7 @@ import type { UserState } from '@/store';
 import { QVText } from '../QVText';
 import { useAdBannerStyles } from './adBannerStyles';
 import { AdDisclaimer } from './AdDisclaimer';
-import { useAdReports } from './useAdReports';
+import { useAdTracking } from './useAdTracking';
 import { useAdTargeting } from './useAdTargeting';
 
 export type AdBannerProps = {
@@ -46,7 +46,7 @@ export function MR({
   const styles = useAdBannerStyles();
   const targeting = useAdTargeting(user, theme);
   const [minHeight, setMinHeight] = useState(0);
-  const { state, onLoaded, onFailed } = useAdReports(adUnitID, isVisible, { adLoaded, adFailed });
+  const { state, onLoaded, onFailed } = useAdTracking(adUnitID, isVisible, { adLoaded, adFailed });
   if (!user.auth.showAds || state === 'failed') return null;
 
   const isLoaded = state === 'loaded';

@@ -6,7 +6,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVText } from '../QVText';
-import { headerTypeLimit, useButtonStyles } from './buttonStyles';
+import { headerMaxFontScale, useButtonStyles } from './buttonStyles';
 import { CloseButton } from './CloseButton';
 
 type Props = {
@@ -58,7 +58,7 @@ export function ModalNavBar({
         >
           <QVText
             numberOfLines={1}
-            maxFontSizeMultiplier={headerTypeLimit}
+            maxFontSizeMultiplier={headerMaxFontScale}
             style={[styles.text, rightButtonDisabled && styles.disabled]}
           >
             {rightButtonText}

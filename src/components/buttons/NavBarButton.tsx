@@ -13,7 +13,7 @@ import { useStyleVariables } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
 import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
-import { headerTypeLimit, useButtonStyles } from './buttonStyles';
+import { headerMaxFontScale, useButtonStyles } from './buttonStyles';
 
 /** Icons need an accessible name. */
 type AccessibleName =
@@ -71,7 +71,7 @@ export function NavBarButton(props: Props) {
       >
         <QVText
           numberOfLines={1}
-          maxFontSizeMultiplier={headerTypeLimit}
+          maxFontSizeMultiplier={headerMaxFontScale}
           style={[
             styles.navBarButton,
             isNarrow && styles.narrowText,

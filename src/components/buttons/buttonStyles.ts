@@ -2,7 +2,7 @@ import { createStyles } from '@/resources/createStyles';
 import { isAndroid, isIOS, isIPhone } from '@/resources/device';
 
 /** Maximum font scale in headers, because their height is fixed. */
-export const headerTypeLimit = 1.4;
+export const headerMaxFontScale = 1.4;
 
 /** Styles shared by all buttons. */
 export const useButtonStyles = createStyles({

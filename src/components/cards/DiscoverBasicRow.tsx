@@ -4,7 +4,7 @@ import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVCachedImage } from '../images/QVCachedImage';
@@ -38,7 +38,7 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   style,
 }: Props) {
   const styles = useStyles();
-  const hasLittleTextSpace = useIsTight();
+  const hasLittleTextSpace = useHasLittleTextSpace();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const { type, title, image, authorName, sourceText = strings.discover.defaultSource } = item;
   const isPodcast = type === constants.PODCAST_TYPE;

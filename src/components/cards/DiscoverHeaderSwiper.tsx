@@ -22,7 +22,7 @@ export function DiscoverHeaderSwiper({ label = '', data, onPress, onLongPress, s
     <SnapCarousel
       label={label}
       data={data}
-      keyOf={({ id, link }, index) => id || link || String(index)}
+      keyExtractor={({ id, link }, index) => id || link || String(index)}
       renderSlide={(article) => (
         <DiscoverLargeRow
           item={article}

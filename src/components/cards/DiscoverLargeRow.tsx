@@ -2,7 +2,7 @@ import { Image } from '@/platform/Image';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { screenWidth, useIsTight } from '@/resources/device';
+import { screenWidth, useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
@@ -19,7 +19,7 @@ type Props = {
 /** Article or podcast with a wide image. */
 export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
   const styles = useStyles();
-  const hasLittleTextSpace = useIsTight();
+  const hasLittleTextSpace = useHasLittleTextSpace();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const { image, title, sourceText, authorName, author, time } = item;
   const isPodcast = item.type === constants.PODCAST_TYPE;

@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { Pressable, View } from 'react-native';
-import { clockTime } from '@/lib/chatDates';
+import { formatTime } from '@/lib/chatDates';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import type { ChatMessage } from '@/store';
@@ -8,7 +8,7 @@ import { QVCachedImage } from '../images/QVCachedImage';
 import { QVText } from '../QVText';
 import { BubbleRow } from './BubbleRow';
 import { useBubbleStyles } from './bubbleStyles';
-import { fitImage } from './fitPicture';
+import { fitImage } from './fitImage';
 
 type Props = {
   message: ChatMessage;
@@ -56,7 +56,7 @@ export const ChatFileMessage = memo(function ChatFileMessage({
     <BubbleRow {...{ message, name, isUser, showAvatar, containsDeletedUser, onPressAvatar }}>
       <Pressable
         role={isEmoji ? undefined : 'button'}
-        aria-label={showsTime ? `Photo, ${clockTime(createdAt)}` : 'Photo'}
+        aria-label={showsTime ? `Photo, ${formatTime(createdAt)}` : 'Photo'}
         disabled={isEmoji}
         onPress={() => onPressImage?.(url)}
         style={[
@@ -79,7 +79,7 @@ export const ChatFileMessage = memo(function ChatFileMessage({
         {showsTime && (
           <View style={styles.pill}>
             <QVText numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.time}>
-              {clockTime(createdAt)}
+              {formatTime(createdAt)}
             </QVText>
           </View>
         )}

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { clockTime } from '@/lib/chatDates';
+import { formatTime } from '@/lib/chatDates';
 import type { Mention } from '@/lib/mentions';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { createStyles } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import type { ChatMessage } from '@/store';
 import { MemberRoleBadge } from '../images/MemberRoleBadge';
@@ -46,11 +46,11 @@ export const ChatUserMessage = memo(function ChatUserMessage({
 }: Props) {
   const styles = useStyles();
   const bubble = useBubbleStyles();
-  const isTight = useIsTight();
+  const isTight = useHasLittleTextSpace();
   const { message: text = '', createdAt, mentionedUsers } = message;
   const shownName = containsDeletedUser ? strings.labels.deletedUser : name;
   const time = showTimestamp && (
-    <QVText style={[styles.time, isUser && styles.ownTime]}>{clockTime(createdAt)}</QVText>
+    <QVText style={[styles.time, isUser && styles.ownTime]}>{formatTime(createdAt)}</QVText>
   );
   return (
     <BubbleRow

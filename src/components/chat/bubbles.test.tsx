@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { createAppStore, type ChatMessage } from '@/store';
 import { ChatFileMessage } from './ChatFileMessage';
 import { ChatUserMessage } from './ChatUserMessage';
-import { fitImage } from './fitPicture';
+import { fitImage } from './fitImage';
 
 test.each([
   [800, 600, 390, 234, 175],

@@ -8,7 +8,7 @@ import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { useReturnedPhoto } from '@/services/drafts/photoPlace';
+import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
 import { IconButton } from '../buttons/IconButton';

@@ -8,15 +8,15 @@ import {
   type PropsWithChildren,
 } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { followFeed } from '@/services/feeds/realtime/followFeed';
-import { followReactions } from '@/services/feeds/realtime/followReactions';
+import { subscribeToFeed } from '@/services/feeds/realtime/subscribeToFeed';
+import { subscribeToReactions } from '@/services/feeds/realtime/subscribeToReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import type { FeedState } from '@/services/feeds/state/feedState';
 import { FeedStore } from '@/services/feeds/state/FeedStore';
 import type { FeedItem, FeedOptions } from '@/services/feeds/types';
-import { onSightChanged } from '@/services/posts/inSight';
+import { onVisibleItemsChanged } from '@/services/posts/visibleItems';
 import { useFeedApp } from './StreamApp';
 
 export interface FeedProps {
@@ -119,7 +119,7 @@ export function Feed({
   });
   useEffect(
     () => () => {
-      if (!isShared) store.leave();
+      if (!isShared) store.ignorePending();
     },
     [isShared, store],
   );
@@ -127,9 +127,9 @@ export function Feed({
   useEffect(() => {
     if (!client) return undefined;
     const cleanups = [
-      onSightChanged(store.sift),
-      followReactions(),
-      onReconnect(client, () => void store.catchUp()),
+      onVisibleItemsChanged(store.removeHidden),
+      subscribeToReactions(),
+      onReconnect(client, () => void store.refetchRows()),
     ];
     return () => {
       for (const cleanup of cleanups) cleanup();
@@ -139,7 +139,7 @@ export function Feed({
   const shouldNotify = sharedFeed?.notify ?? notify;
   useEffect(() => {
     if (!client || !(realtime || shouldNotify)) return undefined;
-    return followFeed({
+    return subscribeToFeed({
       feedGroup,
       feedId: userId,
       client: () => client,

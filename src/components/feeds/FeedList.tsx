@@ -7,8 +7,8 @@ import { useStyleVariables } from '@/resources/createStyles';
 import type { FeedEntry } from '@/services/feeds/state/feedState';
 import { useRecord } from '@/services/posts/useRecord';
 import type { FeedValue } from './Feed';
-import { FailureBoundary } from '../states/FailureBoundary';
-import { FeedMore } from './states/FeedMore';
+import { ErrorBoundary } from '../states/ErrorBoundary';
+import { NextPageFooter } from './states/NextPageFooter';
 import { NoRows } from './states/NoRows';
 import type { PartStyle } from './styles/styles';
 
@@ -29,9 +29,9 @@ const Row = memo(
     const current = useRecord(record);
     return (
       current && (
-        <FailureBoundary place="feed" row={current}>
+        <ErrorBoundary place="feed" row={current}>
           {render(current)}
-        </FailureBoundary>
+        </ErrorBoundary>
       )
     );
   },
@@ -41,7 +41,7 @@ const Row = memo(
 );
 
 /** Scrolls to the top. Not animated, because FlashList would cancel the animation when rows are inserted above. */
-export function showTop(list: FeedListRef | null): void {
+export function scrollListToTop(list: FeedListRef | null): void {
   if (!list) return;
   list.scrollToOffset({ offset: 0, animated: false });
   // FlashList adjusts the offset for rows that are inserted above, which would undo the jump. `scrollToIndex` pauses that.
@@ -97,7 +97,7 @@ export function FeedList({
     const isPushedDown =
       previousTopId !== undefined && previousTopId !== topId && activities[previousTopId];
     if (isPushedDown && scrollOffset.current <= autoscrollThreshold) {
-      showTop(ref.current);
+      scrollListToTop(ref.current);
     }
   }, [ref, topId, activities, autoscrollThreshold]);
 
@@ -125,7 +125,7 @@ export function FeedList({
       }
       ListFooterComponent={
         rows.length > 0 && !noPagination && feed.hasNextPage ? (
-          <FeedMore status={olderStatus} onRetry={() => void loadNextPage()} />
+          <NextPageFooter status={olderStatus} onRetry={() => void loadNextPage()} />
         ) : null
       }
       onEndReachedThreshold={LOAD_AHEAD_SCREENS}

@@ -8,7 +8,9 @@ import { createAppStore } from '@/store';
 import { FlatFeed, type FlatFeedHandle, type FlatFeedProps } from './FlatFeed';
 import { StreamApp } from './StreamApp';
 
-jest.mock('@/services/feeds/realtime/followReactions', () => ({ followReactions: () => () => {} }));
+jest.mock('@/services/feeds/realtime/subscribeToReactions', () => ({
+  subscribeToReactions: () => () => {},
+}));
 jest.mock('@/services/feeds/feedClient', () => {
   const client = { getFayeClient: () => ({ bind() {}, unbind() {} }) };
   return { feedClient: () => client, isInSession: () => true };

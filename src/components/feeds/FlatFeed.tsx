@@ -14,13 +14,13 @@ import { Activity as ActivityCard } from './cards/Activity';
 import { Feed, useFeed, type FeedOperations, type FeedProps } from './Feed';
 import {
   FeedList,
-  showTop,
+  scrollListToTop,
   type FeedListRef,
   type FeedListSettings,
   type FeedScrollEvent,
 } from './FeedList';
 import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNotification';
-import { Slot, smartRender, type Drawable } from './smartRender';
+import { Slot, smartRender, type Renderable } from './smartRender';
 import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
 
 /** A list that was opened at an older post loads newer ones when scrolled this close to the top. */
@@ -50,9 +50,9 @@ export interface FlatFeedProps<Item extends FeedItem = FeedActivity> extends Omi
 > {
   feedGroup?: string;
   doFeedRequest?: ReadPage<Item>;
-  Activity?: Drawable<FlatFeedRow<Item>>;
-  Notifier?: Drawable<NotifierProps>;
-  Footer?: Drawable<FlatFeedSharedProps>;
+  Activity?: Renderable<FlatFeedRow<Item>>;
+  Notifier?: Renderable<NotifierProps>;
+  Footer?: Renderable<FlatFeedSharedProps>;
   /** Shown in the list when the feed is empty. */
   Empty?: ReactNode;
   styles?: { container?: StyleOverrides[string]; activity?: StyleOverrides };
@@ -81,7 +81,7 @@ export interface FlatFeedHandle extends FeedOperations {
 type ListProps = Omit<FlatFeedProps, 'Activity' | 'flatListProps'> & {
   feedGroup: string;
   flatListProps?: FeedListSettings;
-  Activity: Drawable<FlatFeedRow>;
+  Activity: Renderable<FlatFeedRow>;
   handle?: Ref<FlatFeedHandle>;
 };
 
@@ -108,7 +108,7 @@ function FlatFeedList({
   const { refresh, loadReverseNextPage } = operations;
   const list = useRef<FeedListRef>(null);
 
-  const scrollToTop = () => showTop(list.current);
+  const scrollToTop = () => scrollListToTop(list.current);
   const refreshFromTop = async () => {
     scrollToTop();
     await refresh();
@@ -214,7 +214,7 @@ export function FlatFeed<Item extends FeedItem = FeedActivity>({
         handle={ref}
         feedGroup={feedGroup}
         // The rows have the type that the caller's own request returns, so the casts are safe.
-        Activity={(Activity as Drawable<FlatFeedRow> | undefined) ?? ActivityCard}
+        Activity={(Activity as Renderable<FlatFeedRow> | undefined) ?? ActivityCard}
         flatListProps={flatListProps as FeedListSettings | undefined}
       >
         {children}

@@ -10,9 +10,9 @@ import {
 import type { ReadPage } from '@/services/feeds/readFeed';
 import type { ActivityGroup } from '@/services/feeds/types';
 import { Feed, useFeed, type FeedOperations, type FeedProps } from './Feed';
-import { FeedList, showTop, type FeedListRef, type FeedListSettings } from './FeedList';
+import { FeedList, scrollListToTop, type FeedListRef, type FeedListSettings } from './FeedList';
 import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNotification';
-import { Slot, smartRender, type Drawable } from './smartRender';
+import { Slot, smartRender, type Renderable } from './smartRender';
 import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
 
 export interface NotificationRow extends FeedOperations {
@@ -31,8 +31,8 @@ interface NotificationFeedProps extends Omit<
 > {
   feedGroup?: string;
   doFeedRequest?: ReadPage<ActivityGroup>;
-  Group: Drawable<NotificationRow>;
-  Notifier?: Drawable<NotifierProps>;
+  Group: Renderable<NotificationRow>;
+  Notifier?: Renderable<NotifierProps>;
   /** Shown in the list when the feed is empty. */
   Empty?: ReactNode;
   styles?: { container?: StyleOverrides[string]; activity?: StyleOverrides };
@@ -75,7 +75,7 @@ function NotificationList({
 
   const refreshToTop = async () => {
     await refresh();
-    showTop(list.current);
+    scrollListToTop(list.current);
   };
   const loadFirstPage = useEffectEvent(refreshToTop);
   useEffect(() => {

@@ -3,13 +3,13 @@ import { FlatList, View, type FlatListProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import type { ShownRows } from '@/services/paging/rowList';
 import { QVActivityIndicator } from '../overlays/QVActivityIndicator';
-import { FailureBoundary } from '../states/FailureBoundary';
+import { ErrorBoundary } from '../states/ErrorBoundary';
 import { FailedPage } from '../states/PageNotice';
-import { FeedMore } from './states/FeedMore';
+import { NextPageFooter } from './states/NextPageFooter';
 
 type Props<Row> = ShownRows<Row> &
   Pick<FlatListProps<Row>, 'initialNumToRender' | 'onEndReachedThreshold'> & {
-    keyOf: (row: Row) => string;
+    keyExtractor: (row: Row) => string;
     renderRow: (row: Row) => ReactElement;
     /** Shown instead of the list when there are no rows. */
     empty: ReactElement;
@@ -22,7 +22,7 @@ export function PagedList<Row>({
   status,
   hasMore,
   load,
-  keyOf,
+  keyExtractor,
   renderRow,
   empty,
   paddingBottom,
@@ -42,18 +42,18 @@ export function PagedList<Row>({
     <FlatList
       {...settings}
       data={rows}
-      keyExtractor={keyOf}
+      keyExtractor={keyExtractor}
       renderItem={({ item }) => (
-        <FailureBoundary place="paged list" row={item}>
+        <ErrorBoundary place="paged list" row={item}>
           {renderRow(item)}
-        </FailureBoundary>
+        </ErrorBoundary>
       )}
       onEndReached={() => {
         if (status === 'ready') load();
       }}
       ListFooterComponent={
         hasMore ? (
-          <FeedMore status={status === 'ready' ? 'idle' : status} onRetry={load} />
+          <NextPageFooter status={status === 'ready' ? 'idle' : status} onRetry={load} />
         ) : undefined
       }
       style={styles.page}

@@ -7,7 +7,7 @@ import {
 } from 'react';
 
 /** Part of a list that callers can replace: a component, a render function or an element. */
-export type Drawable<Props> = ComponentType<Props> | ((props: Props) => ReactNode) | ReactElement;
+export type Renderable<Props> = ComponentType<Props> | ((props: Props) => ReactNode) | ReactElement;
 
 type RenderFunction<Props> = (props: Props) => ReactNode;
 
@@ -23,12 +23,12 @@ const FunctionRenderer = <Props,>({
   contentProps: Props;
 }) => render(contentProps);
 
-const isRenderFunction = <Props,>(content: Drawable<Props>): content is RenderFunction<Props> =>
+const isRenderFunction = <Props,>(content: Renderable<Props>): content is RenderFunction<Props> =>
   typeof content === 'function' &&
   !(content.prototype as { isReactComponent?: object })?.isReactComponent;
 
 export function smartRender<Props extends object>(
-  content: Drawable<Props> | null | undefined,
+  content: Renderable<Props> | null | undefined,
   props: Props,
   fallback?: () => ReactNode,
 ): ReactNode {
@@ -46,6 +46,6 @@ export const Slot = <Props extends object>({
   content,
   contentProps,
 }: {
-  content: Drawable<Props> | null | undefined;
+  content: Renderable<Props> | null | undefined;
   contentProps: Props;
 }) => smartRender(content, contentProps);

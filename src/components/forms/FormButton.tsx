@@ -6,13 +6,13 @@ type Props = ComponentProps<typeof SimpleButton> & {
   /** While false, the button is greyed out. It can still be pressed: the form then shows what is missing. */
   isComplete?: boolean;
   /** For a secondary action below the main button. */
-  isQuiet?: boolean;
+  isSecondary?: boolean;
 };
 
 /** Button of a form. */
-export function FormButton({ isComplete = true, isQuiet = false, ...props }: Props) {
+export function FormButton({ isComplete = true, isSecondary = false, ...props }: Props) {
   const { $disabledGround, $disabledText, $white, $feedHeaderSecondaryText } = useStyleVariables();
   const mainColors = isComplete ? {} : { buttonColor: $disabledGround, textColor: $disabledText };
   const secondaryColors = { buttonColor: $white, textColor: $feedHeaderSecondaryText };
-  return <SimpleButton {...(isQuiet ? secondaryColors : mainColors)} {...props} />;
+  return <SimpleButton {...(isSecondary ? secondaryColors : mainColors)} {...props} />;
 }

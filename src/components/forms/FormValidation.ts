@@ -1,5 +1,5 @@
 import { isValidPassword } from 'quorvane-mendra-core';
-import { calendarDate, getAgeFromDate } from '@/lib/dates';
+import { toIsoDate, getAgeFromDate } from '@/lib/dates';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
@@ -18,7 +18,7 @@ const validateEmail = (text: string): boolean => emailPattern.test(text);
 
 /** Returns the reason why a date such as "1980-07-04" can't be a member's birth date, or an empty string if it can. */
 function validateBirthDate(text: string | null): string {
-  if (!text || calendarDate(text) !== text) return strings.errors.invalidBirthdate;
+  if (!text || toIsoDate(text) !== text) return strings.errors.invalidBirthdate;
   const birthDate = new Date(`${text}T00:00`);
   const age = getAgeFromDate(birthDate);
   if (birthDate.getFullYear() > new Date().getFullYear() || age > constants.MAXIMUM_USER_AGE)

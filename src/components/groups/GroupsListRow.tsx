@@ -1,7 +1,7 @@
 import { Image } from '@/platform/Image';
 import { Pressable, View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { listRow } from '@/resources/sharedStyles';
@@ -28,7 +28,7 @@ export function GroupsListRow({
   onPressGroup,
 }: Props) {
   const styles = useStyles();
-  const isTight = useIsTight();
+  const isTight = useHasLittleTextSpace();
   const { $feedHeaderSecondaryText, $white } = useStyleVariables();
   const { name, subtitle, image, hasNew, pinnedLiveActivityId } = channel;
   const isLive = !minimalLayout && Boolean(pinnedLiveActivityId);

@@ -1,7 +1,7 @@
 import { createStyles } from '@/resources/createStyles';
 import { isAndroid, useIsNarrow } from '@/resources/device';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
-import { headerTypeLimit } from '../buttons/buttonStyles';
+import { headerMaxFontScale } from '../buttons/buttonStyles';
 import { QVText } from '../QVText';
 
 /** Page title in the header, truncated to one line. */
@@ -13,7 +13,7 @@ export function HeaderTitle({ children }: { children?: string }) {
       role="heading"
       aria-level={1}
       numberOfLines={1}
-      maxFontSizeMultiplier={headerTypeLimit}
+      maxFontSizeMultiplier={headerMaxFontScale}
       style={[defaultStackNavigatorStyle.headerTitleStyle, styles.title, isNarrow && styles.small]}
     >
       {children}

@@ -4,7 +4,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
-import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { goTo } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
@@ -26,7 +26,7 @@ export function PodcastPlayerButton({ isFirstShow, params }: Props) {
   const previousComponent = analyticsEvents.PODCASTS.FROM.PLAYER_ICON;
   const open = () => {
     // An episode that is still loading isn't stored as last played yet.
-    const item = loadedPlayer()?.podcast ?? lastPlayed;
+    const item = getLoadedPlayer()?.podcast ?? lastPlayed;
     if (item) goTo('NowPlayingModal', { autoPlay: false, item, previousComponent, ...params });
   };
   return (

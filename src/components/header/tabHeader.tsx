@@ -4,7 +4,7 @@ import { screens } from '@/config/screens';
 import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
-import { narrowHeader } from '@/resources/sharedStyles';
+import { narrowHeaderOptions } from '@/resources/sharedStyles';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
@@ -41,7 +41,7 @@ function HeaderButtons({ search, isFirstShow }: { search: SearchParams; isFirstS
   const adjustTitleWidth = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     navigation.setOptions(
       isNarrow
-        ? narrowHeader
+        ? narrowHeaderOptions
         : {
             headerLeftContainerStyle: { minWidth: DRAWER_BUTTON_WIDTH },
             headerTitleContainerStyle: { flexShrink: 1 },

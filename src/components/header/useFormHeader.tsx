@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { useFontScale, useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
-import { narrowHeader } from '@/resources/sharedStyles';
-import { headerTypeLimit } from '../buttons/buttonStyles';
+import { narrowHeaderOptions } from '@/resources/sharedStyles';
+import { headerMaxFontScale } from '../buttons/buttonStyles';
 import { NavBarButton } from '../buttons/NavBarButton';
 
 type FormHeader = {
@@ -19,7 +19,7 @@ type FormHeader = {
 
 /** Estimates the width of a button with this text, including its margins. */
 const estimateButtonWidth = (text: string, fontScale: number) =>
-  32 + 11 * text.length * Math.min(fontScale, headerTypeLimit);
+  32 + 11 * text.length * Math.min(fontScale, headerMaxFontScale);
 
 /** Sets the header of a form or a question: the title and the button to continue. */
 export function useFormHeader({
@@ -52,7 +52,7 @@ export function useFormHeader({
       headerRight: buttonText ? button : undefined,
       // With large type, the title is truncated rather than the button.
       ...(isNarrow
-        ? narrowHeader
+        ? narrowHeaderOptions
         : {
             headerLeftContainerStyle: { minWidth: 52 },
             headerTitleContainerStyle: { flexShrink: 1 },

@@ -3,7 +3,7 @@ import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { QVCachedImage } from './QVCachedImage';
-import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
+import { useRetryOnReconnect } from '@/services/network/useRetryOnReconnect';
 
 type Props = {
   /** URL of the photo. Anything else shows the default avatar. */
@@ -16,7 +16,7 @@ export function AvatarImage({ source, style }: Props) {
   const styles = useStyles();
   const [failedSource, setFailedSource] = useState<unknown>();
   const url = typeof source === 'string' && source && source !== failedSource ? source : null;
-  useAgainWhenConnected(failedSource !== undefined, () => setFailedSource(undefined));
+  useRetryOnReconnect(failedSource !== undefined, () => setFailedSource(undefined));
   const { width } = StyleSheet.flatten([styles.avatar, style]);
   return (
     <QVCachedImage

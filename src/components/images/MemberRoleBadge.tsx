@@ -3,7 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { renderRoleLabel } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
-import { isIOS, useGrowth } from '@/resources/device';
+import { isIOS, useLimitedFontScale } from '@/resources/device';
 import { QVText } from '../QVText';
 import { QVCachedImage } from './QVCachedImage';
 
@@ -21,7 +21,7 @@ type Props = {
 /** Badge next to a member's name that shows the member's role. */
 export function MemberRoleBadge({ role, useImage = false, style }: Props) {
   const styles = useStyles();
-  const fontScale = useGrowth(1.5);
+  const fontScale = useLimitedFontScale(1.5);
   if (!role?.showBadge) return null;
 
   const title = role.title || renderRoleLabel(role.code, QVConfig.get('appName'));

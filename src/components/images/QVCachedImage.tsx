@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, type ImageProps } from '@/platform/Image';
 import { isAndroid } from '@/resources/device';
-import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
+import { useRetryOnReconnect } from '@/services/network/useRetryOnReconnect';
 
 type Props = Omit<ImageProps, 'onLoad'> & {
   /** Called with the original size of the image, but never on Android. */
@@ -12,7 +12,7 @@ type Props = Omit<ImageProps, 'onLoad'> & {
 export function QVCachedImage({ onLoad, onError, ...props }: Props) {
   const [retryCount, setRetryCount] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
-  useAgainWhenConnected(hasFailed, () => {
+  useRetryOnReconnect(hasFailed, () => {
     setHasFailed(false);
     setRetryCount(retryCount + 1);
   });

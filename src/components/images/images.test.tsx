@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import { images } from '@/resources/images';
-import { forgetPictures } from '@/platform/Image';
+import { clearImageCaches } from '@/platform/Image';
 import { AvatarImage } from './AvatarImage';
 import { MemberRoleBadge } from './MemberRoleBadge';
 import { QVCachedImage } from './QVCachedImage';
@@ -65,6 +65,6 @@ test('QVCachedImage needs no placeholder for an image that was shown before, unt
   expect(getPlaceholder()).toBe(images.graphics.noConnection);
   fireEvent(getImage(), 'load', { source: { width: 4, height: 3 } });
   expect(getPlaceholder()).toBeNull();
-  void forgetPictures();
+  void clearImageCaches();
   expect(getPlaceholder()).toBe(images.graphics.noConnection);
 });

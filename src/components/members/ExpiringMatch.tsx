@@ -2,7 +2,7 @@ import { Pressable } from 'react-native';
 import { matchDaysRemaining } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
-import { useGrowth } from '@/resources/device';
+import { useLimitedFontScale } from '@/resources/device';
 import type { MatchedMember } from '@/store';
 import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
@@ -20,7 +20,7 @@ const maxFontScale = 1.5;
 /** A match that hasn't expired yet, and the days that are left. Renders nothing for expired matches. */
 export function ExpiringMatch({ match, onPress }: Props) {
   const styles = useStyles();
-  const width = SIZE * useGrowth(maxFontScale);
+  const width = SIZE * useLimitedFontScale(maxFontScale);
   const daysLeft = Math.min(matchDaysRemaining(match.matchDate), constants.TOTAL_MATCH_DAYS);
   if (!(daysLeft > 0)) return null;
   return (

@@ -32,7 +32,7 @@ export const FeedMembersCarousel = memo(function FeedMembersCarousel({
       <SnapCarousel
         label={strings.feed.membersCarouselTitle}
         data={members}
-        keyOf={({ oauthId, id }, index) => oauthId || id || String(index)}
+        keyExtractor={({ oauthId, id }, index) => oauthId || id || String(index)}
         renderSlide={(member) => (
           <FeedMembersCarouselItem
             item={{

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Circle, Svg } from '@/platform/drawing';
+import { Circle, Svg } from '@/platform/svg';
 import { constants } from '@/resources/constants';
 import { useStyleVariables } from '@/resources/createStyles';
 

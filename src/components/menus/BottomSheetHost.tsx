@@ -5,7 +5,7 @@ import { QVText } from '@/components/QVText';
 import { useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import { navigationRef } from '@/services/navigation/goTo';
-import { RisingSheet } from '../overlays/RisingSheet';
+import { BottomSheet } from '../overlays/BottomSheet';
 import { openSheet, type OpenSheet } from './bottomSheet';
 
 /** Safari only opens a file dialog while it handles a tap. So browsers don't wait for the closing animation. */
@@ -40,10 +40,10 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
     });
   }, []);
   return (
-    <RisingSheet
+    <BottomSheet
       isOpen={isOpen}
       onClose={cancel}
-      onGone={() => onChosen(chosenIndex.current)}
+      onClosed={() => onChosen(chosenIndex.current)}
       role="menu"
       aria-label={title}
       style={{ maxHeight: height * 0.8, paddingTop: 8, paddingBottom: Math.max(bottom, 8) }}
@@ -67,7 +67,7 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
           </Pressable>
         ))}
       </ScrollView>
-    </RisingSheet>
+    </BottomSheet>
   );
 }
 

@@ -1,6 +1,6 @@
 import { mayPickPhoto } from '@/platform/photos/pickPhoto';
 import { strings } from '@/resources/strings';
-import { pickPhotoHere } from '@/services/drafts/photoPlace';
+import { pickPhotoForPage } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import { showActionSheet } from './bottomSheet';
 
@@ -16,7 +16,7 @@ export async function choosePhoto(
 ): Promise<void> {
   if (!(await mayPickPhoto())) return;
   const pick = async (source: 'camera' | 'library') => {
-    const pendingPhoto = pickPhotoHere({ source }, pageParams).then(
+    const pendingPhoto = pickPhotoForPage({ source }, pageParams).then(
       (image) => image && toPickedPhoto(image),
     );
     onPick?.(pendingPhoto);

@@ -4,7 +4,7 @@ import { Reachable } from '@/platform/browser/Reachable';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
-import { BarCloseButton } from './PillCross';
+import { BarCloseButton } from './BarCloseButton';
 import { useFade } from './useFade';
 
 export type FloatingMessageBarHandle = { show: () => void; dismiss: () => void };

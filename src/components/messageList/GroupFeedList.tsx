@@ -16,7 +16,7 @@ import type { FeedActivity } from '@/services/feeds/types';
 import { member } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
 import { FeedHeader } from './FeedHeader';
-import { NewestEnd, type NewestEndHandle } from './NewestEnd';
+import { ScrollToNewest, type ScrollToNewestHandle } from './ScrollToNewest';
 import { isFirstPage, readGroupPage } from './readGroupPage';
 import { TodaysMessagesBanner } from './TodaysMessagesBanner';
 import { useFade } from './useFade';
@@ -49,7 +49,7 @@ interface Props {
   feedForceRefresh?: boolean;
   /** Called with the posts of the first page, whenever it is loaded. */
   onFirstPage: (posts: readonly FeedActivity[]) => void;
-  drawPost: (row: FlatFeedRow) => ReactNode;
+  renderPost: (row: FlatFeedRow) => ReactNode;
   /** All posts re-render when this changes. */
   extraData?: unknown;
   empty: ReactNode;
@@ -71,7 +71,7 @@ export function GroupFeedList({
   onSortChanged,
   feedForceRefresh = false,
   onFirstPage,
-  drawPost,
+  renderPost,
   extraData,
   empty,
   today,
@@ -79,7 +79,7 @@ export function GroupFeedList({
   onScroll,
   onSeen,
 }: Props) {
-  const newestEnd = useRef<NewestEndHandle>(null);
+  const newestEnd = useRef<ScrollToNewestHandle>(null);
   const { opacity, fade } = useFade(1);
   const [startId, setStartId] = useState(activityId || undefined);
   /** Part of the list's key. It stays when `showPinned` clears `startId`, because that shouldn't remount the list. */
@@ -173,14 +173,14 @@ export function GroupFeedList({
             }
             return page;
           }}
-          Activity={drawPost}
+          Activity={renderPost}
           extraData={extraData}
           Empty={empty}
           noPagination={!hasReachedStart}
           maintainVisibleContentPosition={{ autoscrollToTopThreshold: hasNewer ? -30 : 30 }}
           onScroll={({ nativeEvent }, _hasOlder, hasMoreAbove) => {
             const { contentOffset, layoutMeasurement } = nativeEvent;
-            newestEnd.current?.scrolled(nativeEvent);
+            newestEnd.current?.handleScroll(nativeEvent);
             setHasNewer(hasMoreAbove);
             if (
               hasReachedStart &&
@@ -223,7 +223,7 @@ export function GroupFeedList({
           }
         />
       )}
-      <NewestEnd key={listKey} ref={newestEnd} side="top" onPress={() => void showNewest()} />
+      <ScrollToNewest key={listKey} ref={newestEnd} side="top" onPress={() => void showNewest()} />
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
-import { BarCloseButton } from './PillCross';
+import { BarCloseButton } from './BarCloseButton';
 import { useFade } from './useFade';
 
 type Props = {

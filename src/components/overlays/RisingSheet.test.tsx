@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { NativeModules, Text } from 'react-native';
-import { PageInFront } from '@/platform/Modal';
-import { RisingSheet } from './RisingSheet';
+import { PageFocusContext } from '@/platform/Modal';
+import { BottomSheet } from './BottomSheet';
 
 type AnimationEnd = (result: { finished: boolean }) => void;
 
@@ -14,11 +14,11 @@ test('stays closed if another screen covered it during the closing animation', a
     stopAnimation: (id: number) => ends.get(id)?.({ finished: false }),
   });
   const page = (isInFront: boolean, isOpen: boolean) => (
-    <PageInFront value={isInFront}>
-      <RisingSheet isOpen={isOpen} onClose={() => undefined}>
+    <PageFocusContext value={isInFront}>
+      <BottomSheet isOpen={isOpen} onClose={() => undefined}>
         <Text>Forums</Text>
-      </RisingSheet>
-    </PageInFront>
+      </BottomSheet>
+    </PageFocusContext>
   );
   const isVisible = () => screen.queryByText('Forums') !== null;
   const show = (...state: Parameters<typeof page>) =>

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { notificationEventBus } from '@/platform/eventBus';
-import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
 
 function subscribe(listener: () => void): () => void {
   notificationEventBus.on('EVENT_UPDATE_PODCAST_PLAYER_BUTTON', listener);
@@ -10,6 +10,6 @@ function subscribe(listener: () => void): () => void {
 /** Whether this episode is currently playing. */
 export const useIsPlaying = ({ link }: { link?: string }): boolean =>
   useSyncExternalStore(subscribe, () => {
-    const player = loadedPlayer();
+    const player = getLoadedPlayer();
     return Boolean(link) && player?.podcast?.link === link && player?.isPlaying() === true;
   });

@@ -7,7 +7,7 @@ import type { FeedReaction } from '@/services/feeds/types';
 import { isBlocked } from '@/services/members/isBlocked';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 import { FeedActivityCard, type FeedActivityCardProps } from './card/FeedActivityCard';
-import { useMemberLists } from './useMemberLists';
+import { useModerationLists } from './useModerationLists';
 
 /** Pagination state of a record's replies. The lists store it on the record. */
 export interface ReplyPaging {
@@ -72,7 +72,7 @@ export function GroupChatMessageWithReactions({
   ...cardProps
 }: Props) {
   const { activity, feedOrThread, level } = cardProps;
-  const memberLists = useMemberLists();
+  const memberLists = useModerationLists();
   const isVisible = ({ user }: FeedReaction) => !isBlocked(user?.id, memberLists);
 
   const renderReply = (reply: FeedReaction): ReactNode => (

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
-import { secured } from '@/lib/siteAddress';
+import { toSecureUrl } from '@/lib/siteUrls';
 import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -45,7 +45,7 @@ export function OpenGraphCard({
   const styles = useStyles();
   const [failedSource, setFailedSource] = useState<string>();
   const [firstImage] = og.images ?? [];
-  const source = secured(parseUrl(firstImage?.image || firstImage?.url)?.href ?? '');
+  const source = toSecureUrl(parseUrl(firstImage?.image || firstImage?.url)?.href ?? '');
   const url = og.original_url || og.url;
   const host = parseUrl(url)?.hostname;
 

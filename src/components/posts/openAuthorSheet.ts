@@ -5,10 +5,10 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import {
-  authorOf,
-  flattened,
+  getAuthor,
+  flattenRecord,
   isActive,
-  permissionsOf,
+  getAuthorPermissions,
   type Author,
   type FlatRecord,
   type PostOrComment,
@@ -39,10 +39,10 @@ export function openAuthorSheet(
   record: PostOrComment,
   { feedId, viewProfile, mention }: SheetOptions,
 ): void {
-  const author = authorOf(record);
+  const author = getAuthor(record);
   if (!isActive(author) || isBlocked(author.id)) return;
   const isOwn = author.id === member().oauthId;
-  const isVisible = isOwn || permissionsOf(record)?.canOthersViewProfile !== false;
+  const isVisible = isOwn || getAuthorPermissions(record)?.canOthersViewProfile !== false;
   const createMenuItem = (
     label: string,
     Action: string,
@@ -59,7 +59,7 @@ export function openAuthorSheet(
   );
   const copyLinkItem = {
     label: strings.devMode.showDeepLinkToMessage,
-    action: () => copyDeepLink(feedId, flattened(record)),
+    action: () => copyDeepLink(feedId, flattenRecord(record)),
   };
   const menuItems = [
     ...(isVisible ? [viewProfileItem] : []),

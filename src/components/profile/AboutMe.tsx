@@ -3,7 +3,7 @@ import { Pressable, View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { useFontScale } from '@/resources/device';
 import { strings } from '@/resources/strings';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { openLinkInText } from '@/services/links/openLinkInText';
 import { HyperlinkText } from '../text/HyperlinkText';
 import { QVText } from '../QVText';
 import { ProfileSection } from './ProfileSection';
@@ -31,7 +31,7 @@ function ExpandableText({ text }: { text: string }) {
       <HyperlinkText
         selectable
         numberOfLines={isOpen ? undefined : MAX_LINES}
-        onPressLink={openWrittenLink}
+        onPressLink={openLinkInText}
         linkStyle={styles.link}
         style={styles.text}
       >

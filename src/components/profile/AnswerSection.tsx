@@ -1,7 +1,7 @@
 import { Image } from '@/platform/Image';
 import { View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useLineShift } from '@/resources/device';
+import { useFirstLineOffset } from '@/resources/device';
 import { QVText } from '../QVText';
 import type { Answer, ShownAnswer } from './memberAnswers';
 import { ProfileSection } from './ProfileSection';
@@ -13,7 +13,7 @@ const LINE_HEIGHT = 22;
 /** Profile section with the member's answers, one per line. */
 export function AnswerSection({ title, answers }: Props) {
   const styles = useStyles();
-  const iconOffset = { marginTop: 1 + useLineShift(LINE_HEIGHT) };
+  const iconOffset = { marginTop: 1 + useFirstLineOffset(LINE_HEIGHT) };
   const { $liveChatCalendarSecondaryText } = useStyleVariables();
   return (
     <ProfileSection title={title}>

@@ -33,7 +33,7 @@ import {
 import { PostsRow } from './PostsRow';
 import { ProfileSection } from './ProfileSection';
 import { StretchingPhotos } from './StretchingPhotos';
-import { RelationshipLabel } from './WhisperLine';
+import { RelationshipLabel } from './RelationshipLabel';
 
 type Props = {
   /** Nothing is rendered without it. */

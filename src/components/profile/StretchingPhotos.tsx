@@ -31,8 +31,8 @@ export function StretchingPhotos({ photos, scrollY, overlap }: Props) {
     <View style={[styles.container, { height, marginBottom: -overlap }]}>
       <CarouselArrows
         page={page}
-        count={photos.length}
-        onTurn={(next) => pager.current?.scrollToPage(next)}
+        pageCount={photos.length}
+        onChangePage={(next) => pager.current?.scrollToPage(next)}
       >
         <ProfileImageCarousel
           ref={pager}

@@ -32,7 +32,7 @@ const texts = strings.profile;
 const { fields } = profileConfig;
 
 /** Joins several answers with commas. */
-export const severalText = (answers: CodeMap | readonly string[] = {}): string =>
+export const joinAnswers = (answers: CodeMap | readonly string[] = {}): string =>
   Object.values(answers).join(', ');
 const withPrefix = (prefix: string, text: string | number | null | undefined): string =>
   text ? `${prefix}${text}` : '';
@@ -41,7 +41,7 @@ const getSharedText = (text = '', code = ''): string =>
   code === RATHER_NOT_SAY_OPTION || code === NO_SHARE_OPTION ? '' : text;
 
 /** Formats the test results, such as "ER+, PR-". Missing results are left out, because a minus would mean "negative". */
-export function pathologyResults(member: ShownMember): string {
+export function formatPathology(member: ShownMember): string {
   if (member.pathology1Answered !== true) return '';
   const signs = new Map<string, string>([
     [PATHOLOGY_POSITIVE, '+'],
@@ -56,14 +56,14 @@ export function pathologyResults(member: ShownMember): string {
     const sign = signs.get(result);
     return sign ? [name + sign] : [];
   });
-  return severalText(results);
+  return joinAnswers(results);
 }
 
 /** Lists the triggers. The member's custom trigger replaces the option "other". */
-export function triggerList({ triggers: chosen = {}, customTrigger }: ShownMember): string {
-  if (!customTrigger) return severalText(chosen);
+export function formatTriggers({ triggers: chosen = {}, customTrigger }: ShownMember): string {
+  if (!customTrigger) return joinAnswers(chosen);
   const listedTriggers = Object.entries(chosen).filter(([code]) => code !== PROFILE_OTHER_CODE);
-  return severalText([...listedTriggers.map(([, text]) => text), customTrigger]);
+  return joinAnswers([...listedTriggers.map(([, text]) => text), customTrigger]);
 }
 
 export const hasConditionSection =
@@ -77,7 +77,7 @@ export const hasConditionSection =
 /** Each returns the text of an answer, or an empty string to hide it. */
 const formatters: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean) => string> = {
   diseaseType: ({ diseaseType }) => withPrefix(texts.diseaseTypePrefix, diseaseType),
-  pathology: (member) => withPrefix(texts.pathology, pathologyResults(member)),
+  pathology: (member) => withPrefix(texts.pathology, formatPathology(member)),
   treatment: ({ treatment, treatmentCode, diseaseTypeCode }, isMyProfile) => {
     const isStageIV = diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
     return treatmentCode && !(isMyProfile && isStageIV)
@@ -86,20 +86,20 @@ const formatters: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean
   },
   subDiseaseType: ({ subDiseaseType1 = {}, subDiseaseType2 = {} }) => {
     const kinds = [...Object.values(subDiseaseType1), ...Object.values(subDiseaseType2)];
-    return withPrefix(`${texts.subDiseaseTypeProfilePrefix} `, severalText(kinds));
+    return withPrefix(`${texts.subDiseaseTypeProfilePrefix} `, joinAnswers(kinds));
   },
   severity: ({ severity }) => withPrefix(`${texts.severityPrefix} `, severity),
   diagnosedDate: ({ yearDiagnosed }) => withPrefix(`${texts.diagnosedIn} `, yearDiagnosed),
   comorbidities: (member) =>
-    withPrefix(`${texts.comorbidityProfilePrefix} `, severalText(member.comorbidities)),
-  diets: ({ diets }) => withPrefix(`${texts.dietProfilePrefix} `, severalText(diets)),
-  medications: ({ medications }) => withPrefix(`${texts.medications}: `, severalText(medications)),
+    withPrefix(`${texts.comorbidityProfilePrefix} `, joinAnswers(member.comorbidities)),
+  diets: ({ diets }) => withPrefix(`${texts.dietProfilePrefix} `, joinAnswers(diets)),
+  medications: ({ medications }) => withPrefix(`${texts.medications}: `, joinAnswers(medications)),
   symptoms: ({ symptoms = [] }) =>
-    withPrefix(`${texts.symptoms}: `, severalText(symptoms.map(ucfirst))),
-  triggers: (member) => withPrefix(`${texts.triggersProfilePrefix} `, triggerList(member)),
+    withPrefix(`${texts.symptoms}: `, joinAnswers(symptoms.map(ucfirst))),
+  triggers: (member) => withPrefix(`${texts.triggersProfilePrefix} `, formatTriggers(member)),
   altTherapy: ({ altTherapy }) => (altTherapy ? texts.interestedInAltTherapy : ''),
   conditionTesting: (member) =>
-    withPrefix(`${texts.conditionTestingProfilePrefix} `, severalText(member.conditionTestings)),
+    withPrefix(`${texts.conditionTestingProfilePrefix} `, joinAnswers(member.conditionTestings)),
   whoKnows: ({ whoKnows, whoKnowsCode }) => getSharedText(whoKnows, whoKnowsCode),
   relationshipStatus: (member) =>
     getSharedText(member.relationshipStatus, member.relationshipStatusCode),

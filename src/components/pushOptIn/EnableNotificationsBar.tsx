@@ -4,7 +4,7 @@ import { useReducedMotion } from '@/platform/reducedMotion';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
-import { useGrowth } from '@/resources/device';
+import { useLimitedFontScale } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { getEnableNotificationsBarCount } from '@/services/push/enableNotificationsBar';
@@ -43,7 +43,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
   const styles = useStyles();
   const theme = useTheme();
   const isMotionReduced = useReducedMotion();
-  const fullHeight = HEIGHT * useGrowth(maxFontScale);
+  const fullHeight = HEIGHT * useLimitedFontScale(maxFontScale);
   const [height] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);
   const [isGuideShown, setIsGuideShown] = useState(false);

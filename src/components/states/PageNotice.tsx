@@ -6,7 +6,7 @@ import { useIsAlertOpen } from '@/platform/dialogs/QVAlerts';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
-import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
+import { useRetryOnReconnect } from '@/services/network/useRetryOnReconnect';
 
 interface Props {
   picture: ImageProps['source'];
@@ -52,7 +52,7 @@ export function FailedPage({
   title?: string;
   onRetry: () => void;
 }) {
-  useAgainWhenConnected(true, onRetry);
+  useRetryOnReconnect(true, onRetry);
   if (useIsAlertOpen()) return null;
   return (
     <PageNotice
@@ -66,7 +66,7 @@ export function FailedPage({
 }
 
 /** Shown if the target of a link or a push notification was deleted. There is no retry button, because it can't help. */
-export const GonePage = ({ text, onGoBack }: { text: string; onGoBack?: () => void }) => (
+export const NotFoundPage = ({ text, onGoBack }: { text: string; onGoBack?: () => void }) => (
   <PageNotice
     picture={images.graphics.noConnection}
     text={text}

@@ -7,14 +7,14 @@ type Props = PropsWithChildren<{
   onPressDelete?: () => void;
   confirmDelete?: ComponentProps<typeof SwipeRow>['confirmDelete'];
   /** Called after the closing animation. */
-  onGone?: () => void;
+  onRemoved?: () => void;
 }>;
 
 const STEP_DURATION_MS = 250;
 const PAUSE_MS = 125;
 
 /** A row with a Delete button, which appears when the row is swiped to the left. A deleted row fades out, then collapses. */
-export function RemovableRow({ onPressDelete, confirmDelete, onGone, children }: Props) {
+export function RemovableRow({ onPressDelete, confirmDelete, onRemoved, children }: Props) {
   const styles = useStyles();
   const [isClosing, setIsClosing] = useState(false);
   const [height, setHeight] = useState(0);
@@ -30,7 +30,7 @@ export function RemovableRow({ onPressDelete, confirmDelete, onGone, children }:
       animateToZero(opacity),
       Animated.delay(PAUSE_MS),
       animateToZero(heightFactor),
-    ]).start(() => onGone?.());
+    ]).start(() => onRemoved?.());
   }
 
   return (

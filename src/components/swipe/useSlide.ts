@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { Animated, Platform, type GestureResponderEvent, type ViewProps } from 'react-native';
-import { ignoreNextClick } from './swallowClick';
+import { ignoreNextClick } from './ignoreNextClick';
 
 /** The finger moves this much further than the row. */
 const FRICTION = 1.5;

@@ -40,7 +40,7 @@ export function HyperlinkText({
         text.slice(end, index),
         <TextLink
           key={index}
-          address={url}
+          url={url}
           onPress={() => onPressLink(url, displayText)}
           style={[styles.link, linkStyle]}
         >

@@ -1,15 +1,15 @@
 import { Platform, type TextProps } from 'react-native';
 import { QVText } from '../QVText';
 
-type Props = Omit<TextProps, 'onPress'> & { address: string; onPress: () => void };
+type Props = Omit<TextProps, 'onPress'> & { url: string; onPress: () => void };
 type ClickEvent = { preventDefault: () => void; stopPropagation: () => void };
 
 /** Link within a text. In browsers, it is a real link with keyboard focus, but a click doesn't leave the app. */
-export function TextLink({ address, onPress, ...props }: Props) {
+export function TextLink({ url, onPress, ...props }: Props) {
   const linkProps =
     Platform.OS === 'web'
       ? {
-          href: address,
+          href: url,
           onClick: (event: ClickEvent) => {
             event.preventDefault();
             event.stopPropagation();

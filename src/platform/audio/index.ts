@@ -2,7 +2,7 @@ import { createAudioPlayer, setAudioModeAsync, type AudioStatus } from 'expo-aud
 import { DeviceEventEmitter } from 'react-native';
 import { isAndroid } from '@/resources/device';
 import { isWebUrl, startLoading } from './loading';
-import { AudioFailure, type OpenAudio } from './types';
+import { AudioError, type OpenAudio } from './types';
 
 export * from './types';
 
@@ -42,7 +42,7 @@ export const openAudio: OpenAudio = (url, events) => {
   let shouldPlay = false;
   let hasEnded = false;
   /** Stored here because expo-audio forgets it. */
-  let lastFailure: AudioFailure | undefined;
+  let lastFailure: AudioError | undefined;
   /** In seconds. */
   let position = 0;
   /** Target of a pending seek, in seconds. */
@@ -57,7 +57,7 @@ export const openAudio: OpenAudio = (url, events) => {
   }
 
   function handleError(message: string) {
-    lastFailure = new AudioFailure(isLoaded ? 'notfound' : 'preparefail', message);
+    lastFailure = new AudioError(isLoaded ? 'notfound' : 'preparefail', message);
     position = seekTarget ?? position;
     loading?.settle(lastFailure);
     if (!isLoaded) return;
@@ -100,7 +100,7 @@ export const openAudio: OpenAudio = (url, events) => {
   }
 
   function throwIfFailed() {
-    if (lastFailure) throw new AudioFailure('notfound', lastFailure.message);
+    if (lastFailure) throw new AudioError('notfound', lastFailure.message);
   }
 
   async function seek(seconds: number) {
@@ -133,7 +133,7 @@ export const openAudio: OpenAudio = (url, events) => {
     },
     seek: (target) => seek(target / 1000),
     destroy() {
-      lastFailure ??= new AudioFailure('notfound', 'It was closed');
+      lastFailure ??= new AudioError('notfound', 'It was closed');
       loading?.settle(lastFailure);
       player.pause();
       if (isAndroid) {
@@ -144,7 +144,7 @@ export const openAudio: OpenAudio = (url, events) => {
       }
     },
     isPlaying: () => isPlaying,
-    isWaiting: () => shouldPlay && player.isBuffering,
+    isBuffering: () => shouldPlay && player.isBuffering,
     currentTime: () => (seekTarget ?? (lastFailure ? position : player.currentTime)) * 1000,
     duration: () => (isLoaded && !lastFailure && player.duration > 0 ? player.duration * 1000 : -1),
     showOnLockScreen({ title = '', artist = '', image = '' }) {

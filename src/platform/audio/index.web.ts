@@ -1,6 +1,6 @@
 import { startLoading } from './loading';
 import { clearLockScreen, showLockScreen, updateLockScreen } from './lockScreen.web';
-import { AudioFailure, type OpenAudio } from './types';
+import { AudioError, type OpenAudio } from './types';
 
 export * from './types';
 
@@ -9,7 +9,7 @@ export const openAudio: OpenAudio = (url, events) => {
   const audio = new Audio();
   let isLoaded = false;
   let isOnLockScreen = false;
-  let lastFailure: AudioFailure | undefined;
+  let lastFailure: AudioError | undefined;
   /** In seconds. Stored here because the audio element resets its own value after an error. */
   let position = 0;
   let loading: ReturnType<typeof startLoading> | undefined;
@@ -33,7 +33,7 @@ export const openAudio: OpenAudio = (url, events) => {
     loading?.settle();
   };
   audio.onerror = () => {
-    lastFailure ??= new AudioFailure(isLoaded ? 'notfound' : 'preparefail', audio.error?.message);
+    lastFailure ??= new AudioError(isLoaded ? 'notfound' : 'preparefail', audio.error?.message);
     loading?.settle(lastFailure);
     if (!isLoaded) return;
     reportIsPlaying();
@@ -41,7 +41,7 @@ export const openAudio: OpenAudio = (url, events) => {
   };
 
   function throwIfFailed() {
-    if (lastFailure) throw new AudioFailure('notfound', lastFailure.message);
+    if (lastFailure) throw new AudioError('notfound', lastFailure.message);
   }
 
   return {
@@ -61,7 +61,7 @@ export const openAudio: OpenAudio = (url, events) => {
       } catch (failure) {
         // Playback was blocked because the member hasn’t tapped the page yet, or it was paused again immediately.
         if (['NotAllowedError', 'AbortError'].includes((failure as Error).name)) return;
-        throw new AudioFailure('notfound', (failure as Error).message);
+        throw new AudioError('notfound', (failure as Error).message);
       }
     },
     pause: () => audio.pause(),
@@ -71,7 +71,7 @@ export const openAudio: OpenAudio = (url, events) => {
       audio.currentTime = position;
     },
     destroy() {
-      lastFailure ??= new AudioFailure('notfound', 'It was closed');
+      lastFailure ??= new AudioError('notfound', 'It was closed');
       loading?.settle(lastFailure);
       audio.onplay = audio.onpause = audio.onseeked = audio.ontimeupdate = null;
       audio.onended = audio.onloadedmetadata = audio.onerror = null;
@@ -81,7 +81,7 @@ export const openAudio: OpenAudio = (url, events) => {
       if (isOnLockScreen) clearLockScreen();
     },
     isPlaying,
-    isWaiting: () => isPlaying() && audio.readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
+    isBuffering: () => isPlaying() && audio.readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
     currentTime: () => (audio.error || lastFailure ? position : audio.currentTime) * 1000,
     duration: () => (Number.isFinite(audio.duration) ? audio.duration * 1000 : -1),
     showOnLockScreen(lockScreen) {

@@ -4,7 +4,7 @@
  */
 export type AudioErrorCode = 'invalidpath' | 'preparefail' | 'notfound';
 
-export class AudioFailure extends Error {
+export class AudioError extends Error {
   constructor(
     readonly err: AudioErrorCode,
     detail = '',
@@ -22,7 +22,7 @@ export interface AudioEvents {
   /** Headphones were disconnected, so everyone around would hear the recording. Only Android leaves pausing to the app. */
   onHeadphonesGone: () => void;
   /** Playback broke off after loading. */
-  onError: (failure: AudioFailure) => void;
+  onError: (failure: AudioError) => void;
 }
 
 /** Metadata for the lock screen, and callbacks for its buttons. On phones, the buttons control the player without callbacks. */
@@ -48,7 +48,7 @@ export interface AudioPlayer {
   destroy: () => void;
   isPlaying: () => boolean;
   /** Whether playback is waiting for more data. */
-  isWaiting: () => boolean;
+  isBuffering: () => boolean;
   /** Current position, or the target of a pending seek. Errors don’t reset it. */
   currentTime: () => number;
   /** -1 while unknown. */

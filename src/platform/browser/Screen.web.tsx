@@ -1,5 +1,5 @@
 import { Animated, View, type ViewProps } from 'react-native';
-import { covered } from './covered';
+import { coveredStyle } from './covered';
 
 interface Props extends ViewProps {
   /** 0 while other pages cover this one. */
@@ -11,6 +11,6 @@ interface Props extends ViewProps {
  * pages from the layout: their lists then have no size, and lose their scroll position.
  */
 const Screen = Animated.createAnimatedComponent(({ activityState, style, ...props }: Props) => (
-  <View {...props} style={[style, activityState === 0 && covered]} />
+  <View {...props} style={[style, activityState === 0 && coveredStyle]} />
 ));
 export default Screen;

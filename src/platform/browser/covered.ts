@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
 /** Hides a page that others cover. It stays in the layout, so its lists keep their scroll position. */
-export const covered: ViewStyle = { opacity: 0, pointerEvents: 'none' };
+export const coveredStyle: ViewStyle = { opacity: 0, pointerEvents: 'none' };

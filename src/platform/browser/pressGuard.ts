@@ -1,5 +1,5 @@
 import type { ViewProps } from 'react-native';
-import { isForPreviousPage } from './secondPress';
+import { isForPreviousPage } from './doublePress';
 
 /** Props for the view around all pages. They block presses that were meant for the previous page. */
 export const pressGuard: ViewProps = {

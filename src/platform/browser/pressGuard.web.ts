@@ -1,5 +1,5 @@
 import type { ViewProps } from 'react-native';
-import { isForPreviousPage } from './secondPress';
+import { isForPreviousPage } from './doublePress';
 
 let isStalePress = false;
 let isMouse = false;

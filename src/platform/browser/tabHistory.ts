@@ -1,5 +1,5 @@
 import { restartApp } from '@/platform/restart';
 
 /** Whether the history is ready for the current session. Only browsers have to reset theirs first. */
-export const useOwnHistory = (_isLoggedIn: boolean): boolean => true;
-export const startOver = restartApp;
+export const useSessionHistory = (_isLoggedIn: boolean): boolean => true;
+export const restartWithNewHistory = restartApp;

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { signInMark } from '@/platform/stores/ownership';
+import { getSignInId } from '@/platform/stores/ownership';
 import {
   classifyPopState,
   getStepsBack,
@@ -226,11 +226,11 @@ async function rewind(): Promise<void> {
  * Starts a new history with each sign-in and sign-out, so that Back never leads to another member's pages or through a
  * sign-in. Returns false until that is done: the navigation must not be rendered before.
  */
-export function useOwnHistory(isLoggedIn: boolean): boolean {
+export function useSessionHistory(isLoggedIn: boolean): boolean {
   const [ready, setReady] = useState<boolean>();
   useLayoutEffect(() => {
     if (isLoggedIn === ready) return;
-    currentOwner = isLoggedIn ? signInMark() : '';
+    currentOwner = isLoggedIn ? getSignInId() : '';
     const isStart = ready === undefined && !isForeign();
     awaitedUrl = isStart && !isLoggedIn ? location.href : '/';
     if (isStart) setReady(isLoggedIn);
@@ -242,7 +242,7 @@ export function useOwnHistory(isLoggedIn: boolean): boolean {
 let isRestarting = false;
 
 /** Reloads the app with a new history, after another tab has changed the signed-in member. */
-export async function startOver(): Promise<void> {
+export async function restartWithNewHistory(): Promise<void> {
   if (isRestarting) return;
   isRestarting = true;
   await rewind();

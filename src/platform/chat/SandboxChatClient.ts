@@ -1,6 +1,6 @@
 import { pause } from '../pause';
 import { NetworkError, request } from '../request';
-import { ChatEmitter, TYPING_TIMEOUT_MS } from './Audience';
+import { ChatEmitter, TYPING_TIMEOUT_MS } from './ChatEmitter';
 import {
   ChatError,
   type ChatClient,

@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { SendbirdChatClient } from './KitChatClient';
+import { SendbirdChatClient } from './SendbirdChatClient';
 import { SandboxChatClient } from './SandboxChatClient';
 import type { ChatClient } from './types';
 

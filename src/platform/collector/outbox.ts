@@ -21,7 +21,7 @@ const TIMEOUT_MS = 15_000;
 const finalFlushes = new Set<() => Promise<void>>();
 
 /** On sign-out: removes all unsent records from the device and tries to send them one last time. */
-export async function emptyOutboxes(): Promise<void> {
+export async function flushOutboxes(): Promise<void> {
   await Promise.all([...finalFlushes].map((flush) => flush()));
 }
 

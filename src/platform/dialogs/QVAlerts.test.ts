@@ -1,6 +1,6 @@
 import { Alert } from 'react-native';
 import { strings } from '@/resources/strings';
-import { isForPreviousPage } from '../browser/secondPress';
+import { isForPreviousPage } from '../browser/doublePress';
 import { QVAlerts } from './QVAlerts';
 
 const alert = jest.spyOn(Alert, 'alert').mockImplementation();

@@ -1,6 +1,6 @@
 import { Alert } from 'react-native';
 import { isIPhone } from '@/resources/device';
-import { isAlertClosedTooSoon, noteChange } from '../browser/secondPress';
+import { isAlertClosedTooSoon, markPageChange } from '../browser/doublePress';
 import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
@@ -20,11 +20,11 @@ export function showDialog(title: string, message: string, buttons: DialogButton
         showDialog(title, message, buttons); // the member can't have read it yet
         return;
       }
-      noteChange(Date.now() - REPORT_DELAY_MS);
+      markPageChange(Date.now() - REPORT_DELAY_MS);
       button.onPress?.();
     },
   }));
-  noteChange(Date.now() + REPORT_DELAY_MS);
+  markPageChange(Date.now() + REPORT_DELAY_MS);
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 

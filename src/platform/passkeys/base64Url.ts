@@ -16,5 +16,5 @@ export function base64UrlToText(encoded: string): string {
 }
 
 /** Encodes a user ID as base64url, unless the server has already done that. */
-export const encodedOnce = (text: string): string =>
+export const ensureBase64Url = (text: string): string =>
   isBase64Url(text) ? text : textToBase64Url(text);

@@ -1,7 +1,7 @@
 import type { PasskeyRegisterOptions, PasskeySignInOptions } from 'quorvane-mendra-core';
 import { create, get } from 'react-native-passkeys';
 import { strings } from '@/resources/strings';
-import { base64UrlToText, encodedOnce, toBase64Url } from './base64Url';
+import { base64UrlToText, ensureBase64Url, toBase64Url } from './base64Url';
 
 const { errors } = strings;
 
@@ -35,7 +35,7 @@ async function openDialog<Passkey>(open: () => Promise<Passkey | null>): Promise
 export async function createPasskey({ user, ...options }: PasskeyRegisterOptions) {
   const request = {
     ...options,
-    user: { ...user, id: encodedOnce(user.id) },
+    user: { ...user, id: ensureBase64Url(user.id) },
     challenge: toBase64Url(options.challenge),
   };
   return openDialog(() => create(request));
@@ -53,7 +53,7 @@ export type PasskeyCredential = Awaited<ReturnType<typeof createPasskey>>;
 export type PasskeyAssertion = Awaited<ReturnType<typeof getPasskey>>['assertion'];
 
 /** Whether the error comes from the passkey dialog: it failed, or the member cancelled it. */
-export const isWithoutPasskey = (failure: unknown): boolean =>
+export const isPasskeyError = (failure: unknown): boolean =>
   failure instanceof PasskeyError || isPasskeyProcessCancelled(failure);
 
 /** Whether the member closed the system’s passkey dialog. Browsers report a missing passkey or a timeout the same way. */

@@ -8,8 +8,8 @@ import {
 import { Platform } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { strings } from '@/resources/strings';
-import { orLeft } from './leftDialog';
-import { redraw, type CropArea, type Size } from './redraw';
+import { detectCancel } from './detectCancel';
+import { resizeImage, type CropArea, type Size } from './resizeImage';
 
 export type PickedImage = {
   /** File URL on phones, data URL in browsers. */
@@ -58,7 +58,7 @@ async function resize({ uri, ...size }: ImagePickerAsset, cropping: boolean) {
   const maxSize = getMaxSize();
   const scale = Math.min(1, maxSize.width / width, maxSize.height / height);
   const targetSize = { width: Math.round(width * scale), height: Math.round(height * scale) };
-  return redraw(uri, targetSize, { width, height }, crop);
+  return resizeImage(uri, targetSize, { width, height }, crop);
 }
 
 async function toPickedImage(
@@ -85,14 +85,14 @@ export async function pickImage({
   }
   const { width, height } = getMaxSize();
   const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
-  const { assets } = await orLeft(
+  const { assets } = await detectCancel(
     launch({ mediaTypes: ['images'], allowsEditing: cropping, aspect: [width, height] }),
   );
   return toPickedImage(assets, cropping);
 }
 
 /** Returns the photo that was picked while Android had closed the app in the background. Later calls return undefined. */
-export async function pendingImage(cropping: boolean): Promise<PickedImage | undefined> {
+export async function getPendingImage(cropping: boolean): Promise<PickedImage | undefined> {
   const result = await getPendingResultAsync();
   return result && 'assets' in result ? toPickedImage(result.assets, cropping) : undefined;
 }

@@ -1,6 +1,6 @@
 import * as Notifications from 'expo-notifications';
 import { isAndroid } from '@/resources/device';
-import { withinTime } from '../withinTime';
+import { withTimeout } from '../withTimeout';
 import { forgetTokens, getApnsToken, getFirebaseToken, onFirebaseToken } from './tokens';
 import type { PushData, PushEnvelope, PushPlatform } from './types';
 
@@ -61,7 +61,7 @@ export const push: PushPlatform = {
 
   async forgetToken() {
     currentToken = undefined;
-    await withinTime(forgetTokens(), TOKEN_TIMEOUT_MS);
+    await withTimeout(forgetTokens(), TOKEN_TIMEOUT_MS);
   },
 
   onNewToken(listener) {

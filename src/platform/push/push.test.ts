@@ -27,7 +27,7 @@ test.each([
 test('on iOS, takes the data from the payload that the sender sent', async () => {
   const payload = { aps: {}, type: 'mention' };
   const content = { title: 'June', body: 'mentioned you', data: null };
-  const request = { identifier: 'id', content, trigger: { type: 'push', payload: payload } };
+  const request = { identifier: 'id', content, trigger: { type: 'push', payload } };
   notifications.getLastNotificationResponse.mockReturnValue({
     notification: { date: 5, request },
   } as never);

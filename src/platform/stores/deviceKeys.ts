@@ -35,5 +35,5 @@ export type DeviceKey = keyof typeof owners | PrefixedMemberKey;
 
 const isPrefixedMemberKey = (key: string): boolean => /^(store\.|unsent-|photo\.)/.test(key);
 
-export const isMembers = (key: string): boolean =>
+export const isMemberKey = (key: string): boolean =>
   isPrefixedMemberKey(key) || owners[key as keyof typeof owners] === 'member';

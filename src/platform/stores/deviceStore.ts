@@ -1,6 +1,6 @@
 import store from '@react-native-async-storage/async-storage';
-import { isMembers, type DeviceKey } from './deviceKeys';
-import { giveUp, isOurs, isShared } from './ownership';
+import { isMemberKey, type DeviceKey } from './deviceKeys';
+import { releaseStore, ownsStore, isStoreShared } from './ownership';
 
 interface DeviceStore {
   getItem: (key: DeviceKey) => Promise<string | null>;
@@ -13,24 +13,24 @@ interface DeviceStore {
 /** Member data can only be accessed while that member is signed in. */
 const guardedStore: DeviceStore = {
   ...store,
-  getItem: async (key) => (isMembers(key) && !isOurs() ? null : store.getItem(key)),
+  getItem: async (key) => (isMemberKey(key) && !ownsStore() ? null : store.getItem(key)),
   async setItem(key, text) {
-    if (!isMembers(key) || isOurs()) await store.setItem(key, text);
+    if (!isMemberKey(key) || ownsStore()) await store.setItem(key, text);
   },
   async removeItem(key) {
-    if (!isMembers(key) || isOurs()) await store.removeItem(key);
+    if (!isMemberKey(key) || ownsStore()) await store.removeItem(key);
   },
 };
 
 /** Key-value store for strings on the device. `deviceKeys` lists all keys and their owners. */
-export const deviceStore: DeviceStore = isShared ? guardedStore : store;
+export const deviceStore: DeviceStore = isStoreShared ? guardedStore : store;
 
 /** Removes all member data from the device. Consent stays if the member hadn’t completed the sign-in. */
-export async function forgetMember(wasSignedIn = true): Promise<void> {
-  if (!giveUp()) return;
+export async function removeMemberData(wasSignedIn = true): Promise<void> {
+  if (!releaseStore()) return;
   const keys = await store.getAllKeys();
   await store.multiRemove(
-    keys.filter((key) => isMembers(key) && (wasSignedIn || key !== 'consent')),
+    keys.filter((key) => isMemberKey(key) && (wasSignedIn || key !== 'consent')),
   );
 }
 

@@ -1,5 +1,5 @@
-import './refusedStorage';
-import { isMembers } from './deviceKeys';
+import './blockedStorage';
+import { isMemberKey } from './deviceKeys';
 
 /** Stores the ID of the signed-in member and the time of the sign-in, separated by a space. */
 const OWNER_KEY = 'owner';
@@ -8,28 +8,28 @@ const OWNER_KEY = 'owner';
 let ownSignIn = localStorage.getItem(OWNER_KEY);
 
 /** All tabs of a browser share one store. */
-export const isShared = true;
+export const isStoreShared = true;
 
 /**
  * Whether this tab may read and write member data. While it was in the background, another member may have signed in: its
  * state is stale then, and must neither overwrite nor delete the new member’s data.
  */
-export const isOurs = (): boolean => localStorage.getItem(OWNER_KEY) === ownSignIn;
+export const ownsStore = (): boolean => localStorage.getItem(OWNER_KEY) === ownSignIn;
 
 /** Identifies the current sign-in without revealing the member. Empty while signed out. */
-export const signInMark = (): string => ownSignIn?.split(' ').at(-1) ?? '';
+export const getSignInId = (): string => ownSignIn?.split(' ').at(-1) ?? '';
 
 /**
  * Makes the member who has just signed in the owner of the store. Returns true if the store held other data: another member’s,
  * which is deleted here, or data from before the sign-in.
  */
-export function claim(member: string): boolean {
+export function claimStore(member: string): boolean {
   const previousOwner = localStorage.getItem(OWNER_KEY);
   if (previousOwner !== null && previousOwner === ownSignIn) return false;
   const belongsToAnotherMember = previousOwner !== null && !previousOwner.startsWith(`${member} `);
   if (belongsToAnotherMember) {
     for (const key of Object.keys(localStorage)) {
-      if (isMembers(key)) localStorage.removeItem(key);
+      if (isMemberKey(key)) localStorage.removeItem(key);
     }
   }
   try {
@@ -42,17 +42,17 @@ export function claim(member: string): boolean {
 }
 
 /** Ends the session in all tabs. Returns false, and changes nothing, if another member owns the store by now. */
-export function giveUp(): boolean {
-  if (!isOurs()) return false;
+export function releaseStore(): boolean {
+  if (!ownsStore()) return false;
   localStorage.removeItem(OWNER_KEY);
   ownSignIn = null;
   return true;
 }
 
 /** Calls the listener when another tab has signed out or signed in, immediately or once this tab is active again. */
-export function onTaken(listener: () => void): void {
+export function onOwnerChange(listener: () => void): void {
   const checkOwner = () => {
-    if (!isOurs()) listener();
+    if (!ownsStore()) listener();
   };
   window.addEventListener('storage', checkOwner);
   window.addEventListener('pageshow', checkOwner);

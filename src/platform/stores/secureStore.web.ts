@@ -1,4 +1,4 @@
-import './refusedStorage';
+import './blockedStorage';
 import type { TextStore } from './textStore';
 
 /** Values that exceed the browser’s quota. They are lost on reload. */

@@ -1,11 +1,11 @@
 import type { Strings } from '@/resources/strings';
 
-export type Edition<Texts> = {
-  [Key in keyof Texts]?: Texts[Key] extends object ? Edition<Texts[Key]> : Texts[Key];
+export type StringOverrides<Texts> = {
+  [Key in keyof Texts]?: Texts[Key] extends object ? StringOverrides<Texts[Key]> : Texts[Key];
 };
 
 /** This edition's overrides of the shared strings. */
-export const strings: Edition<Strings> = {
+export const strings: StringOverrides<Strings> = {
   appName: 'Kindrel BC',
   errors: {
     pathology2: 'Please select a pathology choice',

@@ -1,4 +1,4 @@
-import { imageGroup } from './pictures';
+import { imageGroup } from './imageGroup';
 
 export const editionImages = {
   buttons: imageGroup({

@@ -1,4 +1,4 @@
-import { imageGroup } from './pictures';
+import { imageGroup } from './imageGroup';
 
 // The Phosphor icons (phosphoricons.com) are black: components set their colour with `tintColor`.
 // Our own images have fixed colours, which work on light and dark backgrounds.

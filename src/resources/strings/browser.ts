@@ -1,5 +1,5 @@
 import type { Strings } from '.';
-import type { Edition } from '../edition/strings';
+import type { StringOverrides } from '../edition/strings';
 
 /** Overrides for browsers. Phones need none. */
-export const browserStrings: Edition<Strings> = {};
+export const browserStrings: StringOverrides<Strings> = {};

@@ -1,8 +1,8 @@
 import type { Strings } from '.';
-import type { Edition } from '../edition/strings';
+import type { StringOverrides } from '../edition/strings';
 
 /** Overrides for strings that mention features of phones. */
-export const browserStrings: Edition<Strings> = {
+export const browserStrings: StringOverrides<Strings> = {
   settings: { adTrackingSubtext: 'Allow advertisers to track your activity' },
   pushOptIn: {
     modalTitle: 'Turn on notifications in your browser',

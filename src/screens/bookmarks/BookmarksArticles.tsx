@@ -11,7 +11,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { bookmarkedArticles, type ArticleRow } from '@/services/bookmarks/readBookmarks';
-import { toggleHere } from '@/services/bookmarks/toggleHere';
+import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWithToast';
 import type { FeedActivity } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
 import { useRecord } from '@/services/posts/useRecord';
@@ -32,7 +32,7 @@ async function toggleBookmark(
   wasBookmarked: boolean,
 ): Promise<void> {
   try {
-    await toggleHere(BOOKMARK_ARTICLE, activity, { level: 1 }, {}, wasBookmarked);
+    await toggleReactionWithToast(BOOKMARK_ARTICLE, activity, { level: 1 }, {}, wasBookmarked);
   } catch {
     return; // an error was already shown, or it was a second tap
   }

@@ -2,15 +2,15 @@ import type { BookmarkedComment } from 'quorvane-mendra-core';
 import { useState } from 'react';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { FeedActivityCard } from '@/components/posts/card/FeedActivityCard';
-import { groupCards } from '@/components/posts/groupCards';
+import { getGroupCardHandlers } from '@/components/posts/getGroupCardHandlers';
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { bookmarkedComments } from '@/services/bookmarks/readBookmarks';
-import { toggleHere } from '@/services/bookmarks/toggleHere';
+import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWithToast';
 import type { FeedUser } from '@/services/feeds/types';
 import type { PostOrComment } from '@/services/members/authors';
-import { menuEntries } from '@/services/members/postMenu';
+import { getPostMenuItems } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
 import { openThread } from '@/services/navigation/openThread';
 import { useAppSelector } from '@/store';
@@ -38,14 +38,18 @@ function openThreadAt(
 }
 
 function createCards(openImage: (url: string) => void) {
-  const { cardProps, authorMenu } = groupCards({ openPicture: openImage });
+  const { cardProps, authorMenu } = getGroupCardHandlers({ openImage });
   const getMenu = (comment: PostOrComment) =>
-    menuEntries({
+    getPostMenuItems({
       ...authorMenu,
       activityOrReaction: comment,
       onDeleteComment: (item) => reportDeletion(item),
     });
-  return { ...cardProps, getKebabReactionMenu: getMenu, onToggleChildReaction: toggleHere };
+  return {
+    ...cardProps,
+    getKebabReactionMenu: getMenu,
+    onToggleChildReaction: toggleReactionWithToast,
+  };
 }
 
 interface RowProps {

@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native';
-import { headerTypeLimit } from '@/components/buttons/buttonStyles';
+import { headerMaxFontScale } from '@/components/buttons/buttonStyles';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
@@ -32,7 +32,7 @@ export function BookmarksHeader({ selected, onPress }: Props) {
         >
           <QVText
             numberOfLines={1}
-            maxFontSizeMultiplier={headerTypeLimit}
+            maxFontSizeMultiplier={headerMaxFontScale}
             style={[styles.name, isNarrow && styles.smallName, tab === selected && styles.selected]}
           >
             {tabNames[tab]}

@@ -1,6 +1,6 @@
 import { useState, type ReactElement } from 'react';
 import { PagedList } from '@/components/feeds/PagedList';
-import { useMemberLists } from '@/components/posts/useMemberLists';
+import { useModerationLists } from '@/components/posts/useModerationLists';
 import type { Bookmarks } from '@/services/bookmarks/readBookmarks';
 import { createRowList, useRowList } from '@/services/paging/rowList';
 import { member } from '@/services/session/appStore';
@@ -31,11 +31,11 @@ function createList<Row>({ read, isShown }: Bookmarks<Row>) {
 /** List of the member's bookmarks of one type, newest first. A row may be empty if its post no longer exists. */
 export function BookmarksList<Row>({ bookmarks, type, keyOf, renderRow }: Props<Row>) {
   const [list] = useState(() => createList(bookmarks));
-  useMemberLists();
+  useModerationLists();
   return (
     <PagedList
       {...useRowList(list)}
-      keyOf={keyOf}
+      keyExtractor={keyOf}
       renderRow={renderRow}
       empty={<BookmarksEmpty type={type} />}
       initialNumToRender={50}

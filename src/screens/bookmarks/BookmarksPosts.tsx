@@ -11,14 +11,14 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { bookmarkedPosts } from '@/services/bookmarks/readBookmarks';
-import { toggleHere } from '@/services/bookmarks/toggleHere';
+import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWithToast';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
-import { groupOfPost } from '@/services/groups/groupOfPost';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { toGroupFeedParams } from '@/services/groups/toGroupFeedParams';
+import { openLinkInText } from '@/services/links/openLinkInText';
 import { feedMemberActions } from '@/services/members/memberActions';
 import { goTo } from '@/services/navigation/goTo';
 import { openThread } from '@/services/navigation/openThread';
-import { useIsGone } from '@/services/posts/useRecord';
+import { useIsDeleted } from '@/services/posts/useRecord';
 import { useAppSelector } from '@/store';
 import { BookmarksList } from './BookmarksList';
 
@@ -53,24 +53,24 @@ function PostRow({ post, openImage }: RowProps) {
   const canReact = useAppSelector(({ community: { groups }, user }) =>
     checkIfUserCanPostInGroup(getGroupTypeFromId(groups, post.feedId), user.permissions),
   );
-  if (useIsGone(post.id)) return <RemovedPost {...post} />;
+  if (useIsDeleted(post.id)) return <RemovedPost {...post} />;
   return (
     <FeedActivityCardWithReactions
       activity={post}
       dividerHeight={FEED_DIVIDER_HEIGHT}
       userCanPostPermission={canReact}
-      onToggleReaction={toggleHere}
+      onToggleReaction={toggleReactionWithToast}
       onPressThread={() => openPost(post)}
       onPressReply={(author) => openPost(post, author)}
-      onPressGroup={() => goTo('GroupFeedContainer', groupOfPost(post))}
+      onPressGroup={() => goTo('GroupFeedContainer', toGroupFeedParams(post))}
       onPressAvatar={(record) => {
-        const entries = memberActions.authorEntries(record, memberActions.onPressReportUser);
+        const entries = memberActions.getAuthorMenuItems(record, memberActions.onPressReportUser);
         if (entries.length > 0) showActionSheet(entries, post.actor?.data?.name);
       }}
       onPressMention={memberActions.onPressMention}
       getKebabMenu={memberActions.getKebabMenu}
       onPressImage={openImage}
-      onPressLink={openWrittenLink}
+      onPressLink={openLinkInText}
       onPressReactions={(activity) =>
         goTo('ReactionsListContainer', { activity, previousComponents: [COMPONENT_FEED] })
       }

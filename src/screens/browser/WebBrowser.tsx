@@ -16,7 +16,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import type { Screens } from '@/services/navigation/routes';
 import { siteOrigin } from '@/services/session/siteTokens';
 import { useMember } from '@/store';
-import { toPageUrl, getHeaderTitle } from './pageAddress';
+import { toPageUrl, getHeaderTitle } from './pageUrl';
 import { pageScript } from './pageScript';
 
 type Props = {

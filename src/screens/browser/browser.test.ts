@@ -1,7 +1,7 @@
 import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { isForOtherApp, isPage } from '@/platform/webView/addresses';
-import { toPageUrl, getHeaderTitle } from './pageAddress';
+import { toPageUrl, getHeaderTitle } from './pageUrl';
 import { pageScript } from './pageScript';
 import { createReadDepthTracker } from './readDepth';
 

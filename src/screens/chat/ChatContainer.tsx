@@ -24,11 +24,11 @@ import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { addOpenChat } from '@/services/chat/openChats';
-import { partnerIn } from '@/services/chat/chatId';
+import { getPartnerId } from '@/services/chat/chatId';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
-import { useClosing } from '@/services/navigation/useClosing';
+import { useCloseWhen } from '@/services/navigation/useCloseWhen';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector, useMember } from '@/store';
@@ -48,9 +48,9 @@ type Props = ScreenProps<'ChatContainer'> | ScreenProps<'ChatContainerMessages'>
 /** Chat with another member. Conversations with blocked members aren't shown. */
 export function ChatContainer(props: Props) {
   const { blockedUserIds } = useMember('blockedUserIds');
-  const partnerId = partnerIn(props.route);
+  const partnerId = getPartnerId(props.route);
   const isBlocked = partnerId === undefined ? undefined : blockedUserIds.includes(partnerId);
-  useClosing(isBlocked);
+  useCloseWhen(isBlocked);
   if (!isBlocked) return <Chat {...props} />;
   return <ClosedChat partnerId={partnerId} title={props.route.params?.title} />;
 }

@@ -1,8 +1,8 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 import { View, type NativeScrollEvent } from 'react-native';
-import { FeedMore } from '@/components/feeds/states/FeedMore';
-import { NewestEnd, type NewestEndHandle } from '@/components/messageList/NewestEnd';
+import { NextPageFooter } from '@/components/feeds/states/NextPageFooter';
+import { ScrollToNewest, type ScrollToNewestHandle } from '@/components/messageList/ScrollToNewest';
 import { ListCell } from '@/platform/browser/ListCell';
 import { Image } from '@/platform/Image';
 import { createStyles } from '@/resources/createStyles';
@@ -27,8 +27,8 @@ type Props = RowContext & {
 export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...context }: Props) {
   const styles = useStyles();
   const list = useRef<FlashListRef<ChatMessage>>(null);
-  const newestEnd = useRef<NewestEndHandle>(null);
-  const { messages, dated, hasOlder, olderStatus, isOtherTyping } = conversation;
+  const newestEnd = useRef<ScrollToNewestHandle>(null);
+  const { messages, datedIds, hasOlder, olderStatus, isOtherTyping } = conversation;
   const [oldest] = messages;
 
   /** Whether the newest message is visible. It then stays visible when images load or the keyboard opens. */
@@ -46,7 +46,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
     const hasScrolledUp = lastScroll.current.offset - contentOffset.y > shrinkage + 1;
     lastScroll.current = { offset: contentOffset.y, maxOffset };
     if (distanceToEnd < END_TOLERANCE || hasScrolledUp) setAtEnd(distanceToEnd < END_TOLERANCE);
-    newestEnd.current?.scrolled({ ...event, contentOffset: { x: 0, y: distanceToEnd } });
+    newestEnd.current?.handleScroll({ ...event, contentOffset: { x: 0, y: distanceToEnd } });
   };
   const setAtEnd = (isNowAtEnd: boolean) => {
     if (isNowAtEnd === isAtEnd.current) return;
@@ -69,12 +69,12 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         ref={list}
         tabIndex={0} // for scrolling with the arrow keys, because messages can't be focused
         data={messages}
-        extraData={[dated, hasTopDate, hasOlder, context.partner, context.isDeleted]}
+        extraData={[datedIds, hasTopDate, hasOlder, context.partner, context.isDeleted]}
         keyExtractor={({ messageId }) => String(messageId)}
         renderItem={({ item, index }) => {
           // While there are older messages to load, the list header shows this date instead.
           const isBeginning = index === 0 && !hasOlder;
-          const isDated = dated.has(item.messageId) || (hasTopDate && isBeginning);
+          const isDated = datedIds.has(item.messageId) || (hasTopDate && isBeginning);
           const above = isDated ? undefined : messages[index - 1];
           // This padding is part of the row, because FlashList ignores space below the rows of a short list.
           const isNewest = index === messages.length - 1;
@@ -92,7 +92,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         ListHeaderComponent={
           hasOlder ? (
             <>
-              <FeedMore status={olderStatus} onRetry={loadOlder} />
+              <NextPageFooter status={olderStatus} onRetry={loadOlder} />
               {hasTopDate && oldest && <DateLine date={oldest.createdAt} />}
             </>
           ) : null
@@ -109,7 +109,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"
       />
-      <NewestEnd
+      <ScrollToNewest
         ref={newestEnd}
         side="bottom"
         onPress={() => list.current?.scrollToEnd({ animated: false })}

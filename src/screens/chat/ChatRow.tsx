@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { ChatFileMessage } from '@/components/chat/ChatFileMessage';
 import { ChatUserMessage } from '@/components/chat/ChatUserMessage';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { QVText } from '@/components/QVText';
-import { chatDate } from '@/lib/chatDates';
+import { formatChatDate } from '@/lib/chatDates';
 import { createStyles } from '@/resources/createStyles';
 import type { ChatMessage } from '@/store';
 import type { ChatPartner } from './state/ChatRoom';
@@ -26,16 +26,16 @@ type Props = RowContext & {
 
 export function DateLine({ date }: { date: number }) {
   const styles = useStyles();
-  return <QVText style={styles.date}>{chatDate(date)}</QVText>;
+  return <QVText style={styles.date}>{formatChatDate(date)}</QVText>;
 }
 
 /** A message, with its date above it if `isDated`. */
 export const ChatRow = memo(function ChatRow({ isDated, ...props }: Props) {
   return (
-    <FailureBoundary place="chat" row={props.message}>
+    <ErrorBoundary place="chat" row={props.message}>
       {isDated && <DateLine date={props.message.createdAt} />}
       <Message {...props} />
-    </FailureBoundary>
+    </ErrorBoundary>
   );
 });
 

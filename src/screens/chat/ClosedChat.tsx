@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
-import { GonePage } from '@/components/states/PageNotice';
+import { NotFoundPage } from '@/components/states/PageNotice';
 import { strings } from '@/resources/strings';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -16,7 +16,7 @@ export function ClosedChat({ partnerId, title }: { partnerId?: string; title?: s
     if (title) navigation.setParams({ userId: partnerId, title: undefined });
   }, [navigation, partnerId, title]);
   return (
-    <GonePage
+    <NotFoundPage
       text={strings.errors.conversationIsClosed}
       onGoBack={() => goBackOr('MessagesContainer', navigation)}
     />

@@ -11,13 +11,13 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
-import { senderFor } from '@/services/chat/senders';
+import { getSender } from '@/services/chat/senders';
 import type { PreviousComponents } from '@/services/chat/sources';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { openLinkInText } from '@/services/links/openLinkInText';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { useAppSelector, type ChatMessage, type GroupChannel } from '@/store';
 import { ChatList } from './ChatList';
-import { createSendHandler } from './sendFrom';
+import { createSendHandler } from './createSendHandler';
 import { useAnnouncedMessages } from './useAnnouncedMessages';
 import type { ChatRoom, Room } from './state/ChatRoom';
 import { useComposer } from './useComposer';
@@ -64,7 +64,7 @@ export function Conversation(props: Props) {
   const styles = useStyles();
   const user = useAppSelector((store) => store.user);
   const [viewerImageUrl, setViewerImageUrl] = useState('');
-  const [sender] = useState(() => senderFor(channel.url));
+  const [sender] = useState(() => getSender(channel.url));
   const composer = useComposer(channel.url, sender);
   const { loadOlder, setIsAtEnd, ...conversation } = useMessages({
     url: channel.url,
@@ -94,7 +94,7 @@ export function Conversation(props: Props) {
     const otherUser = SendBirdHelper.getChatUserFromChannel(channel, user);
     const memberId = partner.oauthId ?? otherUser?.userId ?? '';
     const { previousComponents } = props;
-    sender.settle(messages, text, { channel, memberId, previousComponents });
+    sender.removeSent(messages, text, { channel, memberId, previousComponents });
   });
   useEffect(() => removeSentMessages(), [messages, text, photo]);
   const isLoaded = status === 'loaded';
@@ -141,7 +141,7 @@ export function Conversation(props: Props) {
               isDeleted={isDeleted}
               onPressAvatar={openProfile}
               onPressImage={setViewerImageUrl}
-              onPressLink={openWrittenLink}
+              onPressLink={openLinkInText}
             />
           )
         )}

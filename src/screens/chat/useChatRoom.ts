@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
-import { explain } from '@/lib/failures';
+import { explainFailure } from '@/lib/failures';
 import { chatClient, ChatError } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useAppEvent } from '@/platform/eventBus';
@@ -8,7 +8,7 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, appStore } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
-import { showPartnerLeftAlert } from './sayPartnerLeft';
+import { showPartnerLeftAlert } from './showPartnerLeftAlert';
 import { ChatRoom } from './state/ChatRoom';
 import { useIsInFront } from './useIsInFront';
 
@@ -61,7 +61,7 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
       const status = () => room.getState().status;
       const retry = () => status() === 'failed' && void open();
       const giveUp = () => status() !== 'ready' && leave();
-      QVAlerts.showAlertWithRetry(title, explain(failure), retry, giveUp);
+      QVAlerts.showAlertWithRetry(title, explainFailure(failure), retry, giveUp);
     }
   };
   const enter = useEffectEvent(() => void open());
@@ -80,7 +80,7 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
     };
   }, [room]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', () => {
-    if (state.status !== 'failed') room.catchUp(); // the error page retries by itself
+    if (state.status !== 'failed') room.refreshAfterReconnect(); // the error page retries by itself
   });
 
   return { room, ...state, retry: () => void open() };

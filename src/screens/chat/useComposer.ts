@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { chatClient } from '@/platform/chat';
-import type { ChatPhoto, OpenText, Sender } from '@/services/chat/Sender';
+import type { ChatPhoto, UnconfirmedText, MessageSender } from '@/services/chat/MessageSender';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
@@ -8,7 +8,7 @@ import {
 } from '@/services/drafts/messageDrafts';
 
 /** State of a conversation's composer. Saves the unsent text on the device and restores it. */
-export function useComposer(url: string, sender: Sender) {
+export function useComposer(url: string, sender: MessageSender) {
   const [text, setText] = useState('');
   const [hasTyped, setHasTyped] = useState(false);
   const senderState = useSyncExternalStore(sender.subscribe, sender.getState);
@@ -24,7 +24,7 @@ export function useComposer(url: string, sender: Sender) {
     });
     void getMessageFromAsyncStorage(url).then((draft) => {
       if (!draft?.text || !shouldRestoreDraft) return;
-      if (draft.about) sender.remember(draft.about as OpenText);
+      if (draft.about) sender.restoreText(draft.about as UnconfirmedText);
       setText((typed) => typed || draft.text);
       setHasTyped(true);
     });
@@ -48,8 +48,8 @@ export function useComposer(url: string, sender: Sender) {
     else chatClient().endTyping(url);
   };
   const setPhoto = (picked: ChatPhoto | null) => {
-    if (picked) sender.keepPhoto(picked);
-    else if (photo) sender.dropPhoto(photo);
+    if (picked) sender.addPhoto(picked);
+    else if (photo) sender.removePhoto(photo);
   };
   return {
     text,

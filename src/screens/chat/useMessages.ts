@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
-import { explain } from '@/lib/failures';
+import { explainFailure } from '@/lib/failures';
 import { chatClient } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useAppEvent } from '@/platform/eventBus';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import type { Sender } from '@/services/chat/Sender';
+import type { MessageSender } from '@/services/chat/MessageSender';
 import { markAsRead } from '@/services/conversations/conversations';
 import type { ChatMessage } from '@/store';
 import { ConversationStore } from './state/ConversationStore';
@@ -13,7 +13,7 @@ import { useIsInFront } from './useIsInFront';
 
 interface Settings {
   url: string;
-  sender: Sender;
+  sender: MessageSender;
   /** Called for messages by the other member. */
   onMessageReceived: () => void;
   onNewest: (message: ChatMessage) => void;
@@ -30,7 +30,7 @@ export function useMessages({ url, sender, onMessageReceived, onNewest, leave }:
     QVErrorTracker.notify(new Error('SendBird: Get Message List Fail.', { cause: failure }));
     QVAlerts.showAlertWithRetry(
       strings.errors.bummer,
-      explain(failure),
+      explainFailure(failure),
       () => void store.loadOlder(),
       () => {
         if (store.getState().status !== 'loaded') leave(); // stays open if there are messages to read
@@ -60,7 +60,7 @@ export function useMessages({ url, sender, onMessageReceived, onNewest, leave }:
       for (const cleanup of cleanups) cleanup();
     };
   }, [store, sender, url]);
-  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', store.catchUp);
+  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', store.loadMissed);
 
   const handleNewest = useEffectEvent(onNewest);
   useEffect(() => {

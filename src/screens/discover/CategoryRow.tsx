@@ -4,7 +4,7 @@ import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import { Image } from '@/platform/Image';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { listRow } from '@/resources/sharedStyles';
 import type { DiscoverCategory } from '@/store';
@@ -16,7 +16,7 @@ interface Props {
 
 export const CategoryRow = memo(function CategoryRow({ category, onPress }: Props) {
   const styles = useStyles();
-  const isTight = useIsTight();
+  const isTight = useHasLittleTextSpace();
   const { $grayIcon } = useStyleVariables();
   const { text, description, marqueeCircularImage } = category;
   return (

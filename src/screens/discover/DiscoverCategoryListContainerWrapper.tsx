@@ -9,7 +9,7 @@ import {
   type EnableNotificationsBarHandle,
 } from '@/components/pushOptIn/EnableNotificationsBar';
 import { EmptyPage, FailedPage } from '@/components/states/PageNotice';
-import { appendUrlParam } from '@/lib/addresses';
+import { appendUrlParam } from '@/lib/urls';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';

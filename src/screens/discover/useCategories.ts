@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { explain } from '@/lib/failures';
+import { explainFailure } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -29,7 +29,7 @@ export function useCategories() {
       setState('ready');
     } catch (failure) {
       setState('failed');
-      showError(explain(failure));
+      showError(explainFailure(failure));
       QVErrorTracker.notify(failure);
     }
   }, [fetchDiscoverCategoryList, setDiscoverCategoryList]);

@@ -22,7 +22,7 @@ import { PhotoSlots } from './PhotoSlots';
 
 type Props = Pick<
   ComponentProps<typeof UsernameField>,
-  'isTaken' | 'suggestion' | 'onPressSuggestion' | 'opensWithFocus'
+  'isTaken' | 'suggestion' | 'onPressSuggestion' | 'autoFocus'
 > & {
   usernameError?: string;
   birthDateError: string;

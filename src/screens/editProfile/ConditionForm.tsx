@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { View } from 'react-native';
-import { isGiven } from '@/lib/profileAnswers';
+import { isAnswered } from '@/lib/profileAnswers';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -30,7 +30,7 @@ export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }
         indicateRequired
       />
       <AnswerRow question="pathology" label={texts.pathology} value={pathologyText(profile)} />
-      {isGiven('diagnosedDate', profile) && (
+      {isAnswered('diagnosedDate', profile) && (
         <AnswerRow
           question="diagnosedDate"
           ref={diagnosisRow}

@@ -3,7 +3,7 @@ import { Keyboard, View } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { FormValidation } from '@/components/forms/FormValidation';
-import { dateOf } from '@/components/forms/pickers/birthDates';
+import { formatDateParts } from '@/components/forms/pickers/birthDates';
 import { DatePickerModal, type DatePickerHandle } from '@/components/forms/pickers/DatePickerModal';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
@@ -22,7 +22,7 @@ import { ConditionForm } from './ConditionForm';
 import { OtherAnswers } from './OtherAnswers';
 import { saveProfile } from './saveProfile';
 import { SectionHeading } from './SectionHeading';
-import { useLinkedSection } from './useSection';
+import { useLinkedSection } from './useLinkedSection';
 import { useUnsavedEdits } from './useUnsavedEdits';
 
 const { notEmpty } = strings.errors;
@@ -37,7 +37,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   ];
   const profile = useEditedProfile((edited) => edited);
   const name = profile.displayName?.trim() ?? '';
-  const { answer, check } = useUsernameCheck(name, savedName);
+  const { availability, check } = useUsernameCheck(name, savedName);
   const datePicker = useRef<DatePickerHandle>(null);
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
@@ -47,7 +47,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   useEffect(() => trackScreen(analyticsEvents.EDIT_PROFILE_SCREEN), []);
   useEffect(() => navigation.addListener('blur', () => datePicker.current?.hide()), [navigation]);
 
-  const isTaken = answer?.name === name && !answer.isAvailable;
+  const isTaken = availability?.name === name && !availability.isAvailable;
   const usernameError = name ? undefined : notEmpty;
   // An invalid date that is already stored doesn't prevent saving.
   const birthDateError =
@@ -86,12 +86,12 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
         <View ref={top} collapsable={false} />
         <BasicProfileForm
           isTaken={isTaken}
-          suggestion={answer?.suggestion}
+          suggestion={availability?.suggestion}
           onPressSuggestion={(displayName) => {
             void editProfile({ displayName });
             void check(displayName);
           }}
-          opensWithFocus={String(route.params?.focusDisplayName) === 'true'}
+          autoFocus={String(route.params?.focusDisplayName) === 'true'}
           photoSlot={route.params?.photoSlot}
           usernameError={usernameError}
           birthDateError={birthDateError}
@@ -111,7 +111,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
       <DatePickerModal
         ref={datePicker}
         initialDate={profile.birthDate}
-        onDateChange={(parts) => void editProfile({ birthDate: dateOf(parts) })}
+        onDateChange={(parts) => void editProfile({ birthDate: formatDateParts(parts) })}
       />
       <QVSpinner visible={isSaving} />
     </>

@@ -3,7 +3,7 @@ import {
   FullScreenInputSelect,
   type InputSelectHandle,
 } from '@/components/forms/pickers/FullScreenInputSelect';
-import { severalText, triggerList } from '@/components/profile/memberAnswers';
+import { joinAnswers, formatTriggers } from '@/components/profile/memberAnswers';
 import { profileConfig } from '@/config/profileConfig';
 import { ucfirst } from '@/lib/texts';
 import { constants } from '@/resources/constants';
@@ -40,13 +40,13 @@ export function OtherAnswers() {
       <AnswerRow
         question="symptoms"
         label={texts.symptoms}
-        value={severalText(profile.symptoms.map(ucfirst))}
+        value={joinAnswers(profile.symptoms.map(ucfirst))}
       />
-      <AnswerRow question="triggers" label={texts.triggers} value={triggerList(profile)} />
+      <AnswerRow question="triggers" label={texts.triggers} value={formatTriggers(profile)} />
       <AnswerRow
         question="subDiseaseType"
         label={texts.subDiseaseType}
-        value={severalText(subDiseaseTypes)}
+        value={joinAnswers(subDiseaseTypes)}
       />
       <AnswerRow
         question="severity"
@@ -57,12 +57,12 @@ export function OtherAnswers() {
       <AnswerRow
         question="comorbidities"
         label={texts.comorbidity}
-        value={severalText(profile.comorbidities)}
+        value={joinAnswers(profile.comorbidities)}
       />
       <AnswerRow
         question="conditionTesting"
         label={texts.conditionTesting}
-        value={severalText(profile.conditionTestings)}
+        value={joinAnswers(profile.conditionTestings)}
       />
 
       {hasPersonalAnswers && <SectionHeading>{texts.personal}</SectionHeading>}
@@ -86,15 +86,15 @@ export function OtherAnswers() {
       <AnswerRow
         question="personalityType"
         label={texts.whatFeedsMySoul}
-        value={severalText(profile.personalityType)}
+        value={joinAnswers(profile.personalityType)}
       />
       <AnswerRow
         question="topics"
         label={texts.topicsEditField}
-        value={severalText(profile.topics)}
+        value={joinAnswers(profile.topics)}
         indicateRequired
       />
-      <AnswerRow question="diets" label={texts.diet} value={severalText(profile.diets)} />
+      <AnswerRow question="diets" label={texts.diet} value={joinAnswers(profile.diets)} />
       {fields.workStatus && (
         <>
           <AnswerField

@@ -3,28 +3,28 @@ import { ProfileImageButton } from '@/components/forms/profile/ProfileImageButto
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { PickedImage } from '@/platform/photos/imagePicker';
-import { useIsHere } from '@/platform/useIsHere';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
-import { editedProfile, editProfile, useEditedProfile } from '@/services/questions/profileEdits';
+import { pickPhotoForPage, useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
+import { getEditedProfile, editProfile, useEditedProfile } from '@/services/questions/profileEdits';
 import { useAppSelector } from '@/store';
 import { isPhoto, withPhoto } from './photos';
 
 const setPhoto = (slot: number, { path }: PickedImage) =>
-  editProfile({ photos: withPhoto(editedProfile().photos, slot, path) });
+  editProfile({ photos: withPhoto(getEditedProfile().photos, slot, path) });
 
-type IsMounted = ReturnType<typeof useIsHere>;
+type IsMounted = ReturnType<typeof useIsMounted>;
 
 async function pickPhoto(slot: number, isMounted: IsMounted): Promise<void> {
-  const picked = await pickPhotoHere({ source: 'library', cropping: true }, { photoSlot: slot });
+  const picked = await pickPhotoForPage({ source: 'library', cropping: true }, { photoSlot: slot });
   if (picked && isMounted()) await setPhoto(slot, picked);
 }
 
 const removePhoto = (slot: number) =>
-  void editProfile({ photos: editedProfile().photos.toSpliced(slot, 1) });
+  void editProfile({ photos: getEditedProfile().photos.toSpliced(slot, 1) });
 
 const confirmRemoval = (slot: number) =>
   void QVAlerts.showAlertWithCancel(
@@ -48,7 +48,7 @@ function handlePress(slot: number, photo: string | undefined, isMounted: IsMount
 /** The profile picture, with the member's other photos next to it. */
 export function PhotoSlots({ pendingSlot }: { pendingSlot?: number }) {
   const styles = useStyles();
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
   const photos = useEditedProfile((profile) => profile.photos);
   // Every change replaces the whole list. Before the profile is loaded, a new photo would delete all others.
   const isProfileLoaded = useAppSelector(({ user }) => Boolean(user.id));

@@ -1,4 +1,4 @@
-import { pathologyResults } from '@/components/profile/memberAnswers';
+import { formatPathology } from '@/components/profile/memberAnswers';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
@@ -11,7 +11,7 @@ export const yesOrNo = (answer: boolean | null | undefined): string =>
 
 /** Only `false` means "I don’t know". Undefined means that there is no answer. */
 export const pathologyText = (profile: UserState): string =>
-  profile.pathology1Answered === false ? dontKnow : pathologyResults(profile);
+  profile.pathology1Answered === false ? dontKnow : formatPathology(profile);
 
 export function diagnosisText({ yearDiagnosed: year, monthDiagnosed: month }: UserState): string {
   if (year === null) return strings.signup.notDiagnosedYet;

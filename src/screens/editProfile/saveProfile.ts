@@ -1,4 +1,4 @@
-import { codeOf, explain } from '@/lib/failures';
+import { getErrorCode, explainFailure } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { appEvents } from '@/resources/appEvents';
 import { strings } from '@/resources/strings';
@@ -48,9 +48,12 @@ export async function saveProfile(): Promise<boolean> {
   try {
     if (!(await saveEditedProfile())) return false;
   } catch (failure) {
-    QVAnalytics.trackDisplayNameAnalytics({ code: codeOf(failure) });
+    QVAnalytics.trackDisplayNameAnalytics({ code: getErrorCode(failure) });
     // Let the spinner disappear first.
-    setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, explain(failure)), 0);
+    setTimeout(
+      () => void QVAlerts.showAlert(strings.errors.editProfile, explainFailure(failure)),
+      0,
+    );
     return false;
   }
   updateChatUser(previousUser);

@@ -47,8 +47,8 @@ export function GroupsContainerWrapper() {
 
   const refresh = useCallback(async () => {
     setHasLoaded(false);
-    const { listed, done } = refreshGroups();
-    await listed;
+    const { loaded, done } = refreshGroups();
+    await loaded;
     setHasLoaded(true);
     await done;
   }, []);

@@ -25,7 +25,7 @@ import { useFeedFailures } from './realtime/useFeedFailures';
 import { useHomeRealtime } from './realtime/useHomeRealtime';
 import { useHomeEvents } from './useHomeEvents';
 import { useLiveChats } from './useLiveChats';
-import { homeSort } from './views/reports';
+import { getHomeFeedSort } from './views/homeAnalytics';
 import { useScreenViews } from './views/useScreenViews';
 import { useViewedItems } from './views/useViewedItems';
 
@@ -40,7 +40,7 @@ export function HomeFeedContainerWrapper() {
       adSlots: new AdSlots(),
       membersFor: createMemberPicks(),
       categoryFor: createCategoryPicks(),
-      memberActions: feedMemberActions({ sortOrder: homeSort }),
+      memberActions: feedMemberActions({ sortOrder: getHomeFeedSort }),
       openSheet: (title, entries) => {
         if (entries.length > 0) showActionSheet(entries, title);
       },
@@ -64,9 +64,9 @@ export function HomeFeedContainerWrapper() {
   const areAdsAllowed = useAdConsent();
 
   // Both requests log their errors, and keep the previous data if they fail.
-  const loadBaseData = () => fetchBaseData().catch(() => retries.keep('base data', loadBaseData));
+  const loadBaseData = () => fetchBaseData().catch(() => retries.add('base data', loadBaseData));
   const loadMembers = () =>
-    fetchFeedMembers(user.auth).catch(() => retries.keep('members', loadMembers));
+    fetchFeedMembers(user.auth).catch(() => retries.add('members', loadMembers));
   const refresh = () => {
     void feed.current?.refresh();
     void reloadLiveChats();

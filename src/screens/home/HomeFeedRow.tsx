@@ -4,10 +4,10 @@ import type { FlatFeedRow } from '@/components/feeds/FlatFeed';
 import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
 import { FeedActivityCardWithReactions } from '@/components/posts/card/FeedActivityCardWithReactions';
 import { constants } from '@/resources/constants';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { openLinkInText } from '@/services/links/openLinkInText';
 import type { feedMemberActions } from '@/services/members/memberActions';
 import type { KebabMenuItem } from '@/services/members/postMenu';
-import { mayWriteIn, useAppSelector } from '@/store';
+import { canWriteInGroup, useAppSelector } from '@/store';
 import { AdSlot } from './ads/AdSlot';
 import type { AdSlots } from './ads/AdSlots';
 import { ArticlesRow } from './carousels/ArticlesRow';
@@ -17,7 +17,7 @@ import { MembersRow } from './carousels/MembersRow';
 import type { HomeFeedItem, HomePost } from './homeItems';
 import { useHomeStyles } from './homeStyles';
 import { openFromHome } from './openFromHome';
-import { homeSort, reportClick } from './views/reports';
+import { getHomeFeedSort, trackClick } from './views/homeAnalytics';
 
 /** Data and callbacks that all rows share. The object never changes, so it causes no re-renders. */
 export interface RowTools {
@@ -39,7 +39,7 @@ const { FEED_DIVIDER_HEIGHT, KEBAB, POST, USER_CAROUSEl } = constants;
 
 function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
   const { memberActions, openSheet, openImage } = tools;
-  const canReact = useAppSelector((state) => mayWriteIn(state, post.feedId));
+  const canReact = useAppSelector((state) => canWriteInGroup(state, post.feedId));
   return (
     <FeedActivityCardWithReactions
       activity={post}
@@ -49,16 +49,16 @@ function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
       onPressThread={() => openFromHome.thread(post)}
       onPressGroup={() => openFromHome.group(post)}
       onPressAvatar={() =>
-        openSheet(post.actor?.data?.name ?? '', memberActions.authorEntries(post))
+        openSheet(post.actor?.data?.name ?? '', memberActions.getAuthorMenuItems(post))
       }
       onPressMention={memberActions.onPressMention}
       getKebabMenu={memberActions.getKebabMenu}
-      onPressKebabMenu={(groupName) => reportClick(POST, groupName, KEBAB)}
+      onPressKebabMenu={(groupName) => trackClick(POST, groupName, KEBAB)}
       onPressImage={openImage}
-      onPressLink={openWrittenLink}
+      onPressLink={openLinkInText}
       onPressReactions={() => openFromHome.reactions(post)}
       onPressReply={(author) => openFromHome.reply(post, author)}
-      onPressPostReaction={(kind) => reportClick(POST, post.feedName, kind)}
+      onPressPostReaction={(kind) => trackClick(POST, post.feedName, kind)}
     />
   );
 }
@@ -71,7 +71,7 @@ function ArticleRow({ item, tools }: { item: HomePost; tools: RowTools }) {
       activity={item}
       onPress={openFromHome.article}
       onLongPress={({ title = '', activity }) =>
-        activity && openSheet(title, memberActions.articleEntries(activity))
+        activity && openSheet(title, memberActions.getArticleMenuItems(activity))
       }
       style={styles.card}
     />
@@ -90,7 +90,7 @@ export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>
         <PostRow row={row} item={item} tools={tools} />
       );
     case 'card':
-      return <AnnouncementCard {...item} sortOrder={homeSort()} style={styles.background} />;
+      return <AnnouncementCard {...item} sortOrder={getHomeFeedSort()} style={styles.background} />;
     case 'discover_content_carousel':
       return <ArticlesRow item={item} categoryFor={tools.categoryFor} />;
     case 'recommended_members_carousel':

@@ -4,11 +4,11 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
-import { groupOfPost } from '@/services/groups/groupOfPost';
-import { articleView, openArticle } from '@/services/links/openArticle';
+import { toGroupFeedParams } from '@/services/groups/toGroupFeedParams';
+import { getArticleProperties, openArticle } from '@/services/links/openArticle';
 import { goTo } from '@/services/navigation/goTo';
-import { threadOf } from '@/services/navigation/openThread';
-import { homeSort, reportClick } from './views/reports';
+import { toThreadParams } from '@/services/navigation/openThread';
+import { getHomeFeedSort, trackClick } from './views/homeAnalytics';
 
 const { FROM } = analyticsEvents;
 const { AD_POLICY_PROPS, COMPONENT_FEED, FORUM_LINK, PODCAST_TYPE, POST } = constants;
@@ -16,7 +16,7 @@ const { AD_POLICY_PROPS, COMPONENT_FEED, FORUM_LINK, PODCAST_TYPE, POST } = cons
 function openThread(post: FeedActivity, replyTo: FeedUser | null = null): void {
   goTo(
     'GroupThreadContainer',
-    threadOf(post, {
+    toThreadParams(post, {
       homeOrForum: 'home',
       autoScrollToBottom: false,
       previousScreen: FROM.FEED,
@@ -32,8 +32,8 @@ function trackAndOpenArticle(item: FeedArticle): void {
     componentType: constants.DISCOVER,
     contentType: categoryText,
     clickType: title,
-    sortOrder: homeSort(),
-    ...articleView(item, FROM.FEED),
+    sortOrder: getHomeFeedSort(),
+    ...getArticleProperties(item, FROM.FEED),
   });
   openArticle(item, FROM.FEED, false);
 }
@@ -43,17 +43,17 @@ export const openFromHome = {
   thread: (post: FeedActivity): void => openThread(post),
 
   reply: (post: FeedActivity, replyTo: FeedUser | undefined): void => {
-    reportClick(POST, post.feedName, constants.REPLY);
+    trackClick(POST, post.feedName, constants.REPLY);
     openThread(post, replyTo);
   },
 
   group: (post: FeedActivity): void => {
-    reportClick(POST, post.feedName, FORUM_LINK);
-    goTo('GroupFeedContainer', groupOfPost(post));
+    trackClick(POST, post.feedName, FORUM_LINK);
+    goTo('GroupFeedContainer', toGroupFeedParams(post));
   },
 
   reactions: (activity: FeedActivity): void => {
-    reportClick(POST, activity.feedName, constants.REPLY_COUNT);
+    trackClick(POST, activity.feedName, constants.REPLY_COUNT);
     goTo('ReactionsListContainer', { activity, previousComponents: [COMPONENT_FEED] });
   },
 

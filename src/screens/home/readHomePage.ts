@@ -4,7 +4,7 @@ import { isAndroid } from '@/resources/device';
 import { feedClient, type FeedClient } from '@/services/feeds/feedClient';
 import { readFeed, readHomeFeed, type ReadPage } from '@/services/feeds/readFeed';
 import type { FeedOptions, FeedPage } from '@/services/feeds/types';
-import { createAhead } from '@/services/network/createAhead';
+import { createPrefetch } from '@/services/network/createPrefetch';
 import { appStore } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
 import type { HomeFeedItem } from './homeItems';
@@ -31,15 +31,15 @@ const getPersonalizedRequest = ({ userId }: FeedClient, sort: FeedSort, options:
   limit: isAndroid ? 15 : 25,
 });
 
-const prefetch = createAhead<FeedPage<HomeFeedItem>>();
+const prefetch = createPrefetch<FeedPage<HomeFeedItem>>();
 
 /** Prefetches the first posts during start-up, before the home feed is mounted. */
-export function readHomeAhead(): void {
+export function prefetchHomeFeed(): void {
   const { user, util } = appStore().getState();
   const client = feedClient(user.streamToken);
   if (!client || !util.personalizedFeed) return;
   const request = getPersonalizedRequest(client, util.homeFeedSort, homeOptions);
-  prefetch.ask(request, () => readHomeFeed(client, request));
+  prefetch.start(request, () => readHomeFeed(client, request));
 }
 
 /** Returns the function with which the home feed loads its pages. */

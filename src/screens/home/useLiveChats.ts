@@ -2,21 +2,21 @@ import { getScheduledLiveDiscussions, type LiveDiscussion } from 'quorvane-mendr
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
 import { pause } from '@/platform/pause';
-import { createAhead } from '@/services/network/createAhead';
+import { createPrefetch } from '@/services/network/createPrefetch';
 import type { Retries } from '@/services/network/useRetries';
-import { orHandleError } from '@/store/failures';
+import { withErrorHandling } from '@/store/failures';
 
 /** The posts wait for the live chats, but not longer than this. */
 const MAX_WAIT_MS = 1000;
 
 const fetchSchedule = () => getScheduledLiveDiscussions(new Date(), QVConfig.get('appName'));
-const prefetch = createAhead<Awaited<ReturnType<typeof fetchSchedule>>>();
+const prefetch = createPrefetch<Awaited<ReturnType<typeof fetchSchedule>>>();
 
 /** Prefetches the live chats during start-up, before the home feed is mounted. */
-export const readLiveChatsAhead = () => prefetch.ask({}, fetchSchedule);
+export const prefetchLiveChats = () => prefetch.start({}, fetchSchedule);
 
 const loadSchedule = (): Promise<LiveDiscussion[] | undefined> =>
-  orHandleError('getScheduledLiveDiscussions', () => prefetch.take({}, fetchSchedule)).then(
+  withErrorHandling('getScheduledLiveDiscussions', () => prefetch.take({}, fetchSchedule)).then(
     (response) => response?.liveDiscussions,
     () => undefined,
   );
@@ -26,7 +26,7 @@ type SetLiveChats = (update: (previous?: LiveDiscussion[]) => LiveDiscussion[]) 
 async function load(setLiveChats: SetLiveChats, retries: Retries): Promise<void> {
   const schedule = await loadSchedule();
   setLiveChats((previous) => schedule ?? previous ?? []);
-  if (!schedule) retries.keep('live chats', () => void load(setLiveChats, retries));
+  if (!schedule) retries.add('live chats', () => void load(setLiveChats, retries));
 }
 
 /** Current and upcoming live chats. If a reload fails, the previous ones stay. */

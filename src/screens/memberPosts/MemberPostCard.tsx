@@ -12,11 +12,11 @@ import { TextWithMentions } from '@/components/posts/text/TextWithMentions';
 import { QVText } from '@/components/QVText';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { openLinkInText } from '@/services/links/openLinkInText';
 import { useRecord } from '@/services/posts/useRecord';
 import type { PostActions } from './postActions';
 import type { MemberPost } from './useMemberPosts';
@@ -38,7 +38,7 @@ function AuthorRow({ item, post, actions }: PartProps) {
       >
         <AvatarImage source={item.profileImageUrl} style={styles.avatar} />
       </Pressable>
-      <View style={[styles.texts, useIsTight() && styles.stacked]}>
+      <View style={[styles.texts, useHasLittleTextSpace() && styles.stacked]}>
         <QVText numberOfLines={2} style={styles.name}>
           {item.username}
         </QVText>
@@ -65,7 +65,7 @@ function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
     <OpenGraphCard
       fullWidthLayout
       og={openGraphData}
-      onPress={openWrittenLink}
+      onPress={openLinkInText}
       style={styles.preview}
       containerStyle={styles.previewFrame}
     />
@@ -147,7 +147,7 @@ export const MemberPostCard = memo(function MemberPostCard({
             <TextWithMentions
               text={post.object}
               users={post.mentionedUsers}
-              onPressLink={openWrittenLink}
+              onPressLink={openLinkInText}
               tabletTruncateLineNumber={constants.VIEW_MORE_NUMBER_OF_LINES_FOR_POSTS}
               phoneTruncateCharNumber={constants.CHARACTER_COUNT_POSTS}
               style={styles.postText}

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { PagedList } from '@/components/feeds/PagedList';
-import { GonePage } from '@/components/states/PageNotice';
-import { useMemberLists } from '@/components/posts/useMemberLists';
+import { NotFoundPage } from '@/components/states/PageNotice';
+import { useModerationLists } from '@/components/posts/useModerationLists';
 import { strings } from '@/resources/strings';
 import { isBlocked } from '@/services/members/isBlocked';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { useClosing } from '@/services/navigation/useClosing';
+import { useCloseWhen } from '@/services/navigation/useCloseWhen';
 import { useAppSelector } from '@/store';
 import { MemberPostCard } from './MemberPostCard';
 import { MemberPostsEmpty } from './MemberPostsEmpty';
@@ -33,18 +33,18 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
     if (!userId) actions.returnToProfile();
   }, [userId, actions]);
   // Close the list under the same condition as the member's profile.
-  const lists = useMemberLists();
-  useClosing(lists.blockedUserIds.includes(userId));
+  const lists = useModerationLists();
+  useCloseWhen(lists.blockedUserIds.includes(userId));
   if (!userId) return null;
   if (isBlocked(userId, lists))
     return (
-      <GonePage text={strings.errors.profileIsOutOfSight} onGoBack={actions.returnToProfile} />
+      <NotFoundPage text={strings.errors.profileIsOutOfSight} onGoBack={actions.returnToProfile} />
     );
 
   return (
     <PagedList
       {...list}
-      keyOf={({ post }) => post.id}
+      keyExtractor={({ post }) => post.id}
       renderRow={(row) => <MemberPostCard {...row} actions={actions} />}
       empty={<MemberPostsEmpty username={displayName} />}
       onEndReachedThreshold={0.5}

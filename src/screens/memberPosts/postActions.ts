@@ -1,13 +1,13 @@
-import { copyAddress } from '@/components/posts/reactions/copyAddress';
-import { reactionTo } from '@/components/posts/reactions/reactionTo';
+import { copyPostUrl } from '@/components/posts/reactions/copyPostUrl';
+import { createReactionParams } from '@/components/posts/reactions/createReactionParams';
 import { getGroupFromId } from '@/lib/groupRules';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { toggleHere } from '@/services/bookmarks/toggleHere';
+import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWithToast';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
-import { menuEntries, type KebabMenuItem } from '@/services/members/postMenu';
+import { getPostMenuItems, type KebabMenuItem } from '@/services/members/postMenu';
 import { goTo } from '@/services/navigation/goTo';
 import { openThread } from '@/services/navigation/openThread';
 import type { KnownGroup } from '@/services/navigation/routeParams';
@@ -33,8 +33,8 @@ async function toggleReaction(
   wasActive: boolean,
 ): Promise<boolean> {
   try {
-    const { options } = reactionTo(post, kind, member().oauthId);
-    await toggleHere(kind, post, {}, options, wasActive);
+    const { options } = createReactionParams(post, kind, member().oauthId);
+    await toggleReactionWithToast(kind, post, {}, options, wasActive);
     return true;
   } catch {
     return false;
@@ -67,7 +67,7 @@ export const createPostActions = ({ goBack, onOpenThread, isMine }: Options) => 
   openGroup: (post: FeedActivity) =>
     goTo('GroupFeedContainer', { group: getGroup(post), feedForceRefresh: true }),
   getMenu: (post: FeedActivity): KebabMenuItem[] =>
-    menuEntries({
+    getPostMenuItems({
       activityOrReaction: post,
       onEditPressed: isMine ? () => editPost(post) : undefined,
     }),
@@ -80,7 +80,7 @@ export const createPostActions = ({ goBack, onOpenThread, isMine }: Options) => 
     QVAlerts.showToast(wasActive ? strings.bookmarks.removed : strings.bookmarks.added);
   },
   async share(post: FeedActivity) {
-    if (await copyAddress(post)) report(post, 'Share');
+    if (await copyPostUrl(post)) report(post, 'Share');
   },
 });
 

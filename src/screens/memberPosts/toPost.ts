@@ -1,8 +1,8 @@
 import type { MemberPostItem } from 'quorvane-mendra-core';
 import { strings } from '@/resources/strings';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { wholePost } from '@/services/feeds/wholeRecords';
-import { currentRecord, isKnown } from '@/services/posts/posts';
+import { parsePost } from '@/services/feeds/parseFeedRecords';
+import { getCurrentRecord, isCached } from '@/services/posts/postCache';
 import { member } from '@/services/session/appStore';
 
 /** Reactions with a button that can be on or off. */
@@ -10,7 +10,7 @@ const toggledKinds = ['love', 'bookmarkPost'];
 
 /** Returns the member's own reactions. The response only contains their ids, so the rest comes from the known post. */
 function getOwnReactions({ id, ownReactionCounts }: MemberPostItem) {
-  const knownReactions = currentRecord<Partial<FeedActivity>>({ id }).own_reactions;
+  const knownReactions = getCurrentRecord<Partial<FeedActivity>>({ id }).own_reactions;
   const getReactions = (kind: string): FeedReaction[] => {
     const reactionId = ownReactionCounts[kind];
     if (!reactionId) return [];
@@ -29,7 +29,7 @@ function getOwnReactions({ id, ownReactionCounts }: MemberPostItem) {
 /** Removes invalid values. The response may contain any type where the author's content belongs. */
 export function toValidItem(item: MemberPostItem): MemberPostItem {
   const { id, userId, username, profileImageUrl, groupId, groupName, images, openGraphData } = item;
-  const post = wholePost({
+  const post = parsePost({
     id,
     actor: { id: userId, data: { name: username, profileImage: profileImageUrl } },
     object: item.content,
@@ -73,7 +73,7 @@ export function toPost(item: MemberPostItem): FeedActivity {
     own_reactions: getOwnReactions(item),
     is_pinned: item.isPinned ?? false,
     is_pinned_live: item.isPinnedLive ?? false,
-    ...(!isKnown(id) && { actor: author }),
+    ...(!isCached(id) && { actor: author }),
   };
   return post as FeedActivity; // feeds add the missing fields
 }

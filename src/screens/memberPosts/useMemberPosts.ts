@@ -4,8 +4,8 @@ import { useCallback, useRef, useState } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedActivity } from '@/services/feeds/types';
 import { createRowList, useRowList } from '@/services/paging/rowList';
-import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
-import { orHandleError } from '@/store/failures';
+import { isDeleted, cachePosts, timestampRequest } from '@/services/posts/postCache';
+import { withErrorHandling } from '@/store/failures';
 import { toPost, toValidItem } from './toPost';
 
 const PAGE_SIZE = 25;
@@ -27,10 +27,10 @@ async function fetchPosts(
   startIndex: number,
   count: number,
 ): Promise<MemberPost[]> {
-  const requestTime = timeOfAsking();
+  const requestTime = timestampRequest();
   const { items } = await getPostsForUser(userId, { startIndex, count });
   const rows = items.map(toValidItem).map((item) => ({ item, post: toPost(item) }));
-  takeInPosts(
+  cachePosts(
     rows.map(({ post }) => post),
     requestTime,
   );
@@ -39,7 +39,7 @@ async function fetchPosts(
 
 function createList(userId: string) {
   const list = createRowList<MemberPost>({
-    isShown: ({ post }) => !isGone(post.id),
+    isShown: ({ post }) => !isDeleted(post.id),
     /** `shown` excludes deleted posts, because the back end no longer counts them. */
     async read(shown) {
       const page = await fetchPosts(userId, shown, PAGE_SIZE);
@@ -54,9 +54,9 @@ function createList(userId: string) {
       const { length } = list.state.get().rows;
       const count = list.countShown();
       if (count === 0) return;
-      const rows = await orHandleError('getPostsForUser', () => fetchPosts(userId, 0, count)).catch(
-        () => undefined,
-      );
+      const rows = await withErrorHandling('getPostsForUser', () =>
+        fetchPosts(userId, 0, count),
+      ).catch(() => undefined);
       // Keep the page that may have been loaded meanwhile.
       if (rows) list.change((currentRows) => appendPage(rows, currentRows.slice(length)));
     },

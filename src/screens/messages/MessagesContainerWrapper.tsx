@@ -3,7 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { View, type FlatList } from 'react-native';
 import { ProfileHint } from '@/components/hints/ProfileHint';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
-import { Later } from '@/components/states/Later';
+import { Delayed } from '@/components/states/Delayed';
 import { FailedPage } from '@/components/states/PageNotice';
 import { notificationEventBus, useAppEvent } from '@/platform/eventBus';
 import { useObservable } from '@/platform/observable';
@@ -12,11 +12,11 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { listStatus } from '@/services/conversations/conversations';
-import { learnNames } from '@/services/conversations/learnNames';
-import { listedConversations } from '@/services/conversations/marks';
+import { loadPartnerNames } from '@/services/conversations/loadPartnerNames';
+import { getVisibleConversations } from '@/services/conversations/listFlags';
 import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector, type GroupChannel } from '@/store';
-import { ConversationsSkeleton } from './ConversationShapes';
+import { ConversationsSkeleton } from './ConversationsSkeleton';
 import { MatchingHeader } from './MatchingHeader';
 import { MessagesList } from './MessagesList';
 import { NoConversations } from './NoConversations';
@@ -28,7 +28,7 @@ import {
   refresh,
   removeConversation,
   verify,
-} from './steps';
+} from './messagesActions';
 
 /** After this time, an error replaces the loading state. */
 const LOADING_TIMEOUT_MS = 15_000;
@@ -60,9 +60,9 @@ function EmptyList({ isUnverified }: { isUnverified: boolean }) {
   if (status === 'failed') return failed;
   if (status === 'loading') {
     return (
-      <Later after={LOADING_TIMEOUT_MS} meanwhile={<ConversationsSkeleton />}>
+      <Delayed delayMs={LOADING_TIMEOUT_MS} fallback={<ConversationsSkeleton />}>
         {failed}
-      </Later>
+      </Delayed>
     );
   }
   return isUnverified ? null : <NoConversations onPressGroups={() => goTo('GroupsStack')} />;
@@ -96,7 +96,7 @@ export function MessagesContainerWrapper() {
       );
     }, []),
   );
-  useEffect(() => void learnNames(failedNames.current), [user.messages]);
+  useEffect(() => void loadPartnerNames(failedNames.current), [user.messages]);
 
   async function handlePullToRefresh() {
     setIsRefreshing(true);
@@ -111,7 +111,7 @@ export function MessagesContainerWrapper() {
       </View>
     );
   }
-  const conversations = listedConversations(user);
+  const conversations = getVisibleConversations(user);
   return (
     <View style={styles.page}>
       <MessagesList

@@ -2,7 +2,7 @@ import type { ReactNode, Ref } from 'react';
 import { FlatList } from 'react-native';
 import { ExpertQA } from '@/components/ads/ExpertQA';
 import { RowLine } from '@/components/RowLine';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import type { GroupChannel, UserState } from '@/store';
@@ -50,14 +50,14 @@ export function MessagesList({
       keyExtractor={({ url }) => url}
       renderItem={({ item, index }) => (
         <>
-          <FailureBoundary place="conversations" row={item}>
+          <ErrorBoundary place="conversations" row={item}>
             <MessagesListRow
               channel={item}
               user={user}
               onPressRow={onPressMessage}
               onDelete={onPressDeleteMessage}
             />
-          </FailureBoundary>
+          </ErrorBoundary>
           {index === 1 && hasAd && (
             <ExpertQA
               show={user.auth.showAds}

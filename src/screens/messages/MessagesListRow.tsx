@@ -4,11 +4,11 @@ import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { RemovableRow } from '@/components/swipe/RemovableRow';
 import { UnreadMark } from '@/components/UnreadMark';
-import { listDate } from '@/lib/chatDates';
+import { formatListDate } from '@/lib/chatDates';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { listRow } from '@/resources/sharedStyles';
 import { strings } from '@/resources/strings';
@@ -64,7 +64,7 @@ export const MessagesListRow = memo(function MessagesListRow({
   onDelete,
 }: Props) {
   const styles = useStyles();
-  const isTight = useIsTight();
+  const isTight = useHasLittleTextSpace();
   const partner = SendBirdHelper.getChatUserFromChannel(channel, user);
   const isPartnerActive =
     !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
@@ -72,12 +72,12 @@ export const MessagesListRow = memo(function MessagesListRow({
   const { lastMessage } = channel;
   const time = (
     <QVText maxFontSizeMultiplier={1.5} style={[styles.time, isTight && styles.timeBelow]}>
-      {lastMessage ? listDate(lastMessage.createdAt) : ''}
+      {lastMessage ? formatListDate(lastMessage.createdAt) : ''}
     </QVText>
   );
 
   return (
-    <RemovableRow confirmDelete={confirmDeleteConversation} onGone={() => onDelete(channel)}>
+    <RemovableRow confirmDelete={confirmDeleteConversation} onRemoved={() => onDelete(channel)}>
       <Pressable
         role="button"
         onPress={() => onPressRow(channel)}

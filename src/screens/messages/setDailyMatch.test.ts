@@ -23,7 +23,7 @@ test('resets both settings if the request fails', async () => {
   await setDailyMatch(true);
   const before = getSettings();
   const alert = jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
-  await app.answerOnce(PATH, { status: 500 });
+  await app.mockResponseOnce(PATH, { status: 500 });
   const saving = setDailyMatch(false);
   expect(getSettings()).toEqual([false, true]);
   await saving;
@@ -34,7 +34,7 @@ test('resets both settings if the request fails', async () => {
 });
 
 test('saves the last of several quick taps, even if the first response is slow', async () => {
-  await app.answerOnce(PATH, { delay: 200 });
+  await app.mockResponseOnce(PATH, { delay: 200 });
   const saving = setDailyMatch(false);
   void setDailyMatch(true);
   void setDailyMatch(false);

@@ -7,8 +7,8 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
-import { blockMember, nameOf } from '@/services/members/memberSteps';
-import { useModeratedMember } from './useMemberOf';
+import { blockMember, getMemberName } from '@/services/members/moderation';
+import { useModeratedMember } from './useModeratedMember';
 
 /** Asks for confirmation before blocking a member. */
 export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUserContainer'>) {
@@ -28,14 +28,14 @@ export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUser
       void QVAlerts.showAlert(errors.blockUser, labels.tryAgain);
       return;
     }
-    QVAlerts.showToast(formatString(groups.blockUserSuccess, nameOf(person)));
+    QVAlerts.showToast(formatString(groups.blockUserSuccess, getMemberName(person)));
     close();
   };
 
   return (
     <ConfirmPage
       title={block.navTitle}
-      question={formatString(block.confirm, nameOf(person))}
+      question={formatString(block.confirm, getMemberName(person))}
       text={block.subtext}
       onConfirm={confirm}
       onCancel={close}

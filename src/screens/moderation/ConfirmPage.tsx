@@ -4,7 +4,7 @@ import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
-import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+import { useExclusiveAction } from '@/components/overlays/useExclusiveAction';
 
 type Props = {
   title: string;
@@ -26,7 +26,7 @@ export function ConfirmPage({
   confirmTestID,
   cancelTestID,
 }: Props) {
-  const { isBusy, run } = useOneAtATime();
+  const { isBusy, run } = useExclusiveAction();
   const confirm = () => void run(onConfirm);
   const { labels } = strings;
   useFormHeader({ title, buttonText: labels.confirm, onPressButton: confirm });
@@ -39,7 +39,7 @@ export function ConfirmPage({
           <>
             <FormButton text={labels.confirm} onPress={confirm} {...qvTestID(confirmTestID)} />
             <FormButton
-              isQuiet
+              isSecondary
               text={labels.cancel}
               onPress={onCancel}
               {...qvTestID(cancelTestID)}

@@ -6,8 +6,8 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
-import { hideMember, nameOf } from '@/services/members/memberSteps';
-import { useModeratedMember } from './useMemberOf';
+import { hideMember, getMemberName } from '@/services/members/moderation';
+import { useModeratedMember } from './useModeratedMember';
 
 /** Asks for confirmation before hiding the posts of a member. */
 export function HideUserContainer({ navigation, route }: ScreenProps<'HideUserContainer'>) {
@@ -25,14 +25,14 @@ export function HideUserContainer({ navigation, route }: ScreenProps<'HideUserCo
       QVAlerts.showToast(errors.hideUser);
       return;
     }
-    QVAlerts.showToast(formatString(hide.successMessage, nameOf(person)));
+    QVAlerts.showToast(formatString(hide.successMessage, getMemberName(person)));
     close();
   };
 
   return (
     <ConfirmPage
       title={hide.navTitle}
-      question={formatString(hide.confirm, nameOf(person))}
+      question={formatString(hide.confirm, getMemberName(person))}
       text={hide.subtext}
       onConfirm={confirm}
       onCancel={close}

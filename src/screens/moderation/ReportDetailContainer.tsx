@@ -10,17 +10,17 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { useKeptText } from '@/services/drafts/useKeptText';
+import { useSavedText } from '@/services/drafts/useSavedText';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, nameOf, reportToTeam } from '@/services/members/memberSteps';
-import { showNotSentAlert } from './sayNotSent';
-import { useModeratedMember } from './useMemberOf';
-import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+import { addToList, getMemberName, reportToTeam } from '@/services/members/moderation';
+import { showNotSentAlert } from './showNotSentAlert';
+import { useModeratedMember } from './useModeratedMember';
+import { useExclusiveAction } from '@/components/overlays/useExclusiveAction';
 
 /** Asks for details about a report, and sends it. */
 export function ReportDetailContainer({ navigation, route }: ScreenProps<'ReportDetailContainer'>) {
@@ -28,10 +28,10 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const { message, messageId, channelName } = post;
   const styles = useStyles();
   const { reportUser } = useActions();
-  const { isBusy, run } = useOneAtATime();
+  const { isBusy, run } = useExclusiveAction();
   const { errors, labels, messages, report } = strings;
   const person = useModeratedMember(userToReport);
-  const { text, setText, forget } = useKeptText(`report/${messageId ?? person.id}`);
+  const { text, setText, clear } = useSavedText(`report/${messageId ?? person.id}`);
   const isRequired = reportCode.includes('-other');
   const isComplete = !isRequired || text !== '';
 
@@ -82,12 +82,12 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
       });
       showNotSentAlert(
         errors.reportUser,
-        `${report.navTitle} @${nameOf(person)}`,
+        `${report.navTitle} @${getMemberName(person)}`,
         navigation.isFocused,
       );
       return;
     }
-    forget();
+    clear();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
     addToList('reportedPostIds', messageId);
     showModerationOptions();
@@ -117,7 +117,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
               {...qvTestID(testIds.REPORT_SEND)}
             />
             <FormButton
-              isQuiet
+              isSecondary
               text={labels.cancel}
               onPress={() => closePage({ navigation, key: route.key }, 1)}
               {...qvTestID(testIds.CTA_CANCEL_BUTTON)}

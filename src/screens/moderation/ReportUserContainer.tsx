@@ -15,7 +15,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useAppSelector } from '@/store';
 import { closePage } from '@/services/navigation/closePage';
-import { useModeratedMember } from './useMemberOf';
+import { useModeratedMember } from './useModeratedMember';
 
 /** Asks for the reason of a report about a post or comment. */
 export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUserContainer'>) {
@@ -64,7 +64,7 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
             {...qvTestID(testIds.CTA_NEXT_BUTTON)}
           />
           <FormButton
-            isQuiet
+            isSecondary
             text={labels.cancel}
             onPress={() => closePage({ navigation, key: route.key })}
             {...qvTestID(testIds.CTA_CANCEL_BUTTON)}

@@ -10,16 +10,16 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { useKeptText } from '@/services/drafts/useKeptText';
+import { useSavedText } from '@/services/drafts/useSavedText';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, nameOf, reportToTeam } from '@/services/members/memberSteps';
-import { showNotSentAlert } from './sayNotSent';
-import { useModeratedMember } from './useMemberOf';
-import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+import { addToList, getMemberName, reportToTeam } from '@/services/members/moderation';
+import { showNotSentAlert } from './showNotSentAlert';
+import { useModeratedMember } from './useModeratedMember';
+import { useExclusiveAction } from '@/components/overlays/useExclusiveAction';
 
 /** Asks the team to help a member who may be in danger. */
 export function SupportUserContainer({ navigation, route }: ScreenProps<'SupportUserContainer'>) {
@@ -27,10 +27,10 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
   const { userToSupport, channelType, ...post } = route.params ?? {};
   const { message, messageId, channelName } = post;
   const { supportUser } = useActions();
-  const { isBusy, run } = useOneAtATime();
+  const { isBusy, run } = useExclusiveAction();
   const { errors, labels, report, support } = strings;
   const person = useModeratedMember(userToSupport);
-  const { text, setText, forget } = useKeptText(`support/${messageId ?? person.id}`);
+  const { text, setText, clear } = useSavedText(`support/${messageId ?? person.id}`);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORT_USER_SCREEN), []);
@@ -70,11 +70,11 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           supportReportee: true,
         },
       });
-      const titleWithName = formatString(labels.findSupport, nameOf(person));
+      const titleWithName = formatString(labels.findSupport, getMemberName(person));
       showNotSentAlert(errors.messageSend, titleWithName, navigation.isFocused);
       return;
     }
-    forget();
+    clear();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORTED_A_USER);
     addToList('supportedPostIds', messageId);
     showThanksAndClose();
@@ -90,14 +90,14 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
         buttons={
           <>
             <FormButton text={labels.confirm} onPress={confirm} />
-            <FormButton isQuiet text={labels.cancel} onPress={close} />
+            <FormButton isSecondary text={labels.cancel} onPress={close} />
           </>
         }
       >
         <QVText style={[styles.text, styles.offer]}>{support.offer}</QVText>
-        <QVText style={styles.text}>{formatString(support.action, nameOf(person))}</QVText>
+        <QVText style={styles.text}>{formatString(support.action, getMemberName(person))}</QVText>
         <View style={styles.separator} />
-        <QVText style={styles.text}>{formatString(support.followUp, nameOf(person))}</QVText>
+        <QVText style={styles.text}>{formatString(support.followUp, getMemberName(person))}</QVText>
         <AdditionalInfo value={text} onChangeText={setText} />
       </FormPage>
       <QVSpinner visible={isBusy} />

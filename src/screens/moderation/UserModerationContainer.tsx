@@ -16,9 +16,9 @@ import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
-import { blockMember, hideMember, nameOf } from '@/services/members/memberSteps';
-import { useModeratedMember } from './useMemberOf';
-import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+import { blockMember, hideMember, getMemberName } from '@/services/members/moderation';
+import { useModeratedMember } from './useModeratedMember';
+import { useExclusiveAction } from '@/components/overlays/useExclusiveAction';
 
 const { block, errors, groups, hide, labels, moderation, report } = strings;
 
@@ -48,9 +48,9 @@ export function UserModerationContainer({
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();
   const { userToReport, channelType } = route.params ?? {};
-  const { isBusy, run } = useOneAtATime();
+  const { isBusy, run } = useExclusiveAction();
   const person = useModeratedMember(userToReport);
-  const name = nameOf(person);
+  const name = getMemberName(person);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.BLOCK_USER_SCREEN), []);

@@ -32,7 +32,7 @@ import { InlineAd, NotificationAds } from './NotificationAds';
 import { NotificationsEmptyState } from './NotificationsEmptyState';
 import { NotificationsListRow } from './NotificationsListRow';
 import { notificationTarget } from './notificationTarget';
-import { toNotificationGroups, type NotificationGroup } from './readNotifications';
+import { toNotificationGroups, type NotificationGroup } from './toNotificationGroups';
 
 const { FROM, GROUPS_NOTIFICATIONS } = analyticsEvents;
 const { errors, feed, labels, notifications } = strings;

@@ -9,11 +9,11 @@ import { UnreadMark } from '@/components/UnreadMark';
 import { getPermissions } from '@/lib/commonUtils';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { createStyles } from '@/resources/createStyles';
-import { useIsTimeBelow } from '@/resources/device';
+import { useShowTimeBelow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
-import type { NotificationGroup } from './readNotifications';
+import type { NotificationGroup } from './toNotificationGroups';
 
 interface Props {
   activityGroup: NotificationGroup;
@@ -110,7 +110,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
   const isDeleting = deletedGroup === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
-  const isDateBelow = useIsTimeBelow();
+  const isDateBelow = useShowTimeBelow();
   return (
     <View aria-busy={isDeleting} style={[styles.row, !isRead && styles.unread]}>
       <SwipeRow

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, ScrollView, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { BottomSheet } from '@/components/overlays/BottomSheet';
 import { QVText } from '@/components/QVText';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -62,15 +62,15 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
   }
 
   return (
-    <RisingSheet
+    <BottomSheet
       isOpen={isOpen && isInFront}
       onClose={() => close()}
-      onGone={() => {
+      onClosed={() => {
         if (isOpen) return;
         navigation.goBack();
         afterClose.current?.();
       }}
-      coverColor="rgba(0, 0, 0, 0.4)"
+      backdropColor="rgba(0, 0, 0, 0.4)"
       aria-label="Podcast player"
       style={[styles.sheet, { maxHeight: height * 0.9, paddingBottom: Math.max(bottom, 8) }]}
     >
@@ -85,7 +85,7 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
           <QVText style={styles.allText}>{strings.podcasts.seeAllPodcasts}</QVText>
         </Pressable>
       </ScrollView>
-    </RisingSheet>
+    </BottomSheet>
   );
 }
 

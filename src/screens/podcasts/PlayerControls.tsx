@@ -82,7 +82,7 @@ export function PlayerControls({ item, playback, onPressInfo }: Props) {
         <RangeSlider
           isSlim
           labels={['Position']}
-          say={(seconds) => `${convertToTimeString(seconds)} of ${total}`}
+          formatValue={(seconds) => `${convertToTimeString(seconds)} of ${total}`}
           min={0}
           max={Math.max(duration, 1)}
           values={[position]}

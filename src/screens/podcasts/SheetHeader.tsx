@@ -4,12 +4,12 @@ import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { createStyles } from '@/resources/createStyles';
-import { useIsNarrow, useIsTight } from '@/resources/device';
+import { useIsNarrow, useHasLittleTextSpace } from '@/resources/device';
 
 /** Image, title and author of the current episode. */
 export function SheetHeader({ item, onClose }: { item: DiscoverItem; onClose: () => void }) {
   const styles = useStyles();
-  const isTight = useIsTight();
+  const isTight = useHasLittleTextSpace();
   const isNarrow = useIsNarrow();
   const image = item.image ? (
     <QVCachedImage source={{ uri: item.image }} contentFit="cover" style={styles.image} />

@@ -5,7 +5,7 @@ import { QVText } from '@/components/QVText';
 import { TextLink } from '@/components/text/TextLink';
 import { parseHtml, type Block, type Run } from '@/lib/html/parseHtml';
 import { createStyles } from '@/resources/createStyles';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { openLinkInText } from '@/services/links/openLinkInText';
 
 function TextRuns({ runs }: { runs: Run[] }) {
   const styles = useStyles();
@@ -14,8 +14,8 @@ function TextRuns({ runs }: { runs: Run[] }) {
     return link ? (
       <TextLink
         key={index}
-        address={link}
-        onPress={() => openWrittenLink(link)}
+        url={link}
+        onPress={() => openLinkInText(link)}
         style={[styles.link, ...style]}
       >
         {text}

@@ -1,5 +1,5 @@
 import { useWindowDimensions } from 'react-native';
-import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { BottomSheet } from '@/components/overlays/BottomSheet';
 import { strings } from '@/resources/strings';
 import type { GroupRecord } from '@/store';
 import { PostToGroupsList } from './PostToGroupsList';
@@ -17,15 +17,15 @@ type Props = {
 
 /** Bottom sheet with the groups to choose from. */
 export const GroupsSheet = ({ isOpen, onDismiss, onGone, ...list }: Props) => (
-  <RisingSheet
+  <BottomSheet
     isOpen={isOpen}
     onClose={onDismiss}
-    onGone={onGone}
-    coverColor="rgba(0, 0, 0, 0.25)"
+    onClosed={onGone}
+    backdropColor="rgba(0, 0, 0, 0.25)"
     role="dialog"
     aria-label={strings.groups.chooseGroup}
     style={{ height: useWindowDimensions().height * 0.6 }}
   >
     <PostToGroupsList {...list} onPressDismissList={onDismiss} />
-  </RisingSheet>
+  </BottomSheet>
 );

@@ -5,10 +5,10 @@ import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import { choosePhoto } from '@/components/menus/choosePhoto';
-import { kindOf } from '@/lib/failures';
+import { getFailureKind } from '@/lib/failures';
 import { notificationEventBus, useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { useIsHere } from '@/platform/useIsHere';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { images } from '@/resources/images';
@@ -16,14 +16,14 @@ import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { authorProperties } from '@/services/comments/reports';
-import { useReturnedPhoto } from '@/services/drafts/photoPlace';
+import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
-import { changeText } from '@/services/posts/posts';
-import { readAgain } from '@/services/posts/readAgain';
+import { changeText } from '@/services/posts/postCache';
+import { refetchPosts } from '@/services/posts/refetchPosts';
 import { member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
@@ -62,7 +62,7 @@ export function PostToGroupContainer() {
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useMember('displayName', 'photos');
   const { editActivityText } = useActions();
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
   const close = useClose(isMounted);
 
   const input = useRef<FieldHandle>(null);
@@ -235,8 +235,8 @@ export function PostToGroupContainer() {
       if (latestEdits.get(activityId) !== edit) return; // a retry would overwrite the newer edit
       const { messageSend, postIsGone, postSendIn, smallSnafuTryAgain, unknownForum } = errors;
       const titleWithGroup = formatString(postSendIn, selectedGroup?.name ?? unknownForum);
-      if (kindOf(failure) === 'gone') {
-        void readAgain([activityId]);
+      if (getFailureKind(failure) === 'gone') {
+        void refetchPosts([activityId]);
         if (isMounted()) void QVAlerts.showAlert(postIsGone, ''); // stays open, so that the text can be copied
         else void QVAlerts.showAlert(titleWithGroup, postIsGone);
         return;

@@ -1,5 +1,5 @@
-import { isUncertain } from '@/lib/failures';
-import { withinTime } from '@/platform/withinTime';
+import { mayHaveSucceeded } from '@/lib/failures';
+import { withTimeout } from '@/platform/withTimeout';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedClient } from '@/services/feeds/feedClient';
@@ -58,7 +58,7 @@ export async function withdraw(
       }
       remainingAttempts = remainingAttempts.filter(mayBeInFlight);
     } catch (failure) {
-      if (!isUncertain(failure)) {
+      if (!mayHaveSucceeded(failure)) {
         QVErrorTracker.notify(failure); // the service would reject a retry as well
         remainingAttempts = [];
       }
@@ -81,7 +81,7 @@ export function discardDraft({ id, attempts }: Draft, content: string): Promise<
 }
 
 /** Continues unfinished calls of `withdraw` from before the app was closed. */
-export async function withdrawGivenUp(): Promise<void> {
+export async function resumeWithdrawals(): Promise<void> {
   for (const { content, ...post } of await loadStoredPosts()) {
     if (content === undefined) void withdraw(post);
   }
@@ -102,7 +102,7 @@ export async function finishIfPublished(
 export const finishIfPublishedInTime = (
   ...post: Parameters<typeof finishIfPublished>
 ): Promise<boolean> =>
-  withinTime(finishIfPublished(...post), MAX_WAIT_MS).then(Boolean, () => false);
+  withTimeout(finishIfPublished(...post), MAX_WAIT_MS).then(Boolean, () => false);
 
 /** Returns the post that has been unsent for longest. Its attempts are marked as belonging to an earlier composer. */
 export async function loadOldestUnsentPost(): Promise<UnsentPost | undefined> {

@@ -1,6 +1,6 @@
-import { getDraftsUnder, saveMessageInAsyncStorage } from '@/services/drafts/messageDrafts';
-import { startTestFeeds, until } from '@/services/feeds/testFeeds';
-import { loadOldestUnsentPost, discardDraft, withdraw, withdrawGivenUp } from './published';
+import { getDraftsWithPrefix, saveMessageInAsyncStorage } from '@/services/drafts/messageDrafts';
+import { startTestFeeds, waitUntil } from '@/services/feeds/testFeeds';
+import { loadOldestUnsentPost, discardDraft, withdraw, resumeWithdrawals } from './published';
 import { canPostInGroup, sendPost } from './sendPost';
 import { getContentKey, removePost, newDraft, type UnsentPost } from './unsentPosts';
 
@@ -57,7 +57,7 @@ beforeEach(async () => {
 
 test('publishes a post in its group, with all fields that readers need', async () => {
   void sendPost({ text: ' Soup for two ', photo: null, group }, newDraft());
-  await until(() => getPosts().length > 0);
+  await waitUntil(() => getPosts().length > 0);
   const { id, time, foreign_id, ...post } = getPosts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
   expect(foreign_id).toMatch(/^[\da-f]{8}-[\da-f]{4}-1[\da-f]{3}-/);
@@ -80,7 +80,7 @@ test('publishes a post in its group, with all fields that readers need', async (
 
 test('replaces a text that is only a link with the link’s preview', async () => {
   void sendPost({ text: 'https://example.org/', photo: null, group }, newDraft());
-  await until(() => getPosts().length > 0);
+  await waitUntil(() => getPosts().length > 0);
   expect(getPosts()[0]).toMatchObject({
     object: ' ',
     attachments: { og: { title: 'Example Domain' } },
@@ -91,7 +91,7 @@ test('includes a photo that is still being picked', async () => {
   const photo = { uri: 'https://example.org/a.jpg', name: 'a.jpg', width: 4, height: 3 };
   const pendingPhoto = new Promise<typeof photo>((resolve) => setTimeout(resolve, 50, photo));
   void sendPost({ text: 'Look', photo: null, group }, newDraft(), pendingPhoto);
-  await until(() => getPosts().length > 0);
+  await waitUntil(() => getPosts().length > 0);
   expect(getPosts()[0]).toMatchObject({ attachments: { images: [photo.uri] } });
 });
 
@@ -104,23 +104,23 @@ test.each([
     { uri: 'file:///a.jpg', name: 'a.jpg', width: 4, height: 3 },
   ],
 ])('publishes nothing and offers a retry if %s', async (_, path, text, photo) => {
-  await feeds.order({
+  await feeds.injectFault({
     path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
     status: 500,
   });
   void sendPost({ text, photo, group }, newDraft());
-  await until(() => mockAlert.mock.calls.length > 0);
+  await waitUntil(() => mockAlert.mock.calls.length > 0);
   expect(getPosts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
 });
 
 test('publishes a post only once despite repeated retries, and never for another member', async () => {
-  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
+  await feeds.injectFault({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
   void sendPost({ text: 'Tea?', photo: null, group }, newDraft());
-  await until(() => mockAlert.mock.calls.length > 0);
+  await waitUntil(() => mockAlert.mock.calls.length > 0);
   const [[, , retry]] = mockAlert.mock.calls;
   retry();
-  await until(() => getPosts().length > 0);
+  await waitUntil(() => getPosts().length > 0);
   retry();
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(getPosts()).toHaveLength(1);
@@ -134,8 +134,8 @@ test('publishes a post only once despite repeated retries, and never for another
 
 test('stores a post on the device until it is published', async () => {
   const getStoredTexts = async () =>
-    (await getDraftsUnder('new post/')).map(([, { text }]) => text);
-  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
+    (await getDraftsWithPrefix('new post/')).map(([, { text }]) => text);
+  await feeds.injectFault({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
   const sending = sendPost({ text: 'Tea?', photo: null, group }, newDraft());
   expect(await getStoredTexts()).toEqual(['Tea?']);
   expect(await loadOldestUnsentPost()).toBeUndefined(); // not restored while it is being sent
@@ -146,10 +146,10 @@ test('stores a post on the device until it is published', async () => {
 /** Publishes a post whose response is lost, so that the member sees an error. */
 async function publishWithLostResponse(): Promise<UnsentPost> {
   mockAlert.mockReset();
-  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', lost: true });
-  await feeds.order({ path: '/feeds/api/v1.0', offline: true, times: 2 });
+  await feeds.injectFault({ path: '/feeds/api/v1.0/feed/user_private', lost: true });
+  await feeds.injectFault({ path: '/feeds/api/v1.0', offline: true, times: 2 });
   const failed = sendPost({ text: 'Tea?', photo: null, group }, newDraft());
-  await until(() => mockAlert.mock.calls.length > 0);
+  await waitUntil(() => mockAlert.mock.calls.length > 0);
   mockAlert.mock.calls[0][3](); // cancels the retry
   return (await failed)!;
 }
@@ -166,7 +166,7 @@ test.each([
   const unsentPost = await publishWithLostResponse();
   expect(getPostedTexts()).toEqual(['Tea? kitchen']);
   await (post ? sendPost(post, unsentPost) : withdraw(unsentPost));
-  await until(() => getPosts().length === expected.length);
+  await waitUntil(() => getPosts().length === expected.length);
   expect(getPostedTexts()).toEqual(expected);
   expect(await loadOldestUnsentPost()).toBeUndefined();
 });
@@ -182,7 +182,7 @@ test('doesn’t delete a published post that has comments', async () => {
 
 test('only restores posts that aren’t known to be published, and then doesn’t replace earlier attempts', async () => {
   const unsentPost = await publishWithLostResponse();
-  await feeds.order({ path: '/feeds/api/v1.0', offline: true });
+  await feeds.injectFault({ path: '/feeds/api/v1.0', offline: true });
   const restoredPost = await loadOldestUnsentPost(); // the service can't tell whether it was published
   expect(restoredPost).toMatchObject({ id: unsentPost.id, text: 'Tea?', group });
   await sendPost({ text: 'Soup?', photo: null, group }, restoredPost!);
@@ -190,7 +190,7 @@ test('only restores posts that aren’t known to be published, and then doesn’
 
   deletePosts();
   const { id } = await publishWithLostResponse();
-  await feeds.order({ path: '/feeds/api/v1.0', offline: true });
+  await feeds.injectFault({ path: '/feeds/api/v1.0', offline: true });
   const secondPost = (await loadOldestUnsentPost())!;
   await discardDraft(secondPost, 'other words');
   expect(getPostedTexts()).toEqual(['Tea? kitchen']);
@@ -200,7 +200,7 @@ test('only restores posts that aren’t known to be published, and then doesn’
 
   await publishWithLostResponse();
   expect(await loadOldestUnsentPost()).toBeUndefined();
-  expect(await getDraftsUnder('new post/')).toEqual([]);
+  expect(await getDraftsWithPrefix('new post/')).toEqual([]);
 });
 
 test.each([
@@ -221,12 +221,12 @@ test.each([
 test('restores posts that earlier versions have stored, and removes empty ones', async () => {
   saveMessageInAsyncStorage('new post/1', { text: '' });
   saveMessageInAsyncStorage('new post/2', { text: 'Tea?', about: { sentText: 'Tea', group } });
-  await withdrawGivenUp();
+  await resumeWithdrawals();
   expect(await loadOldestUnsentPost()).toMatchObject({
     id: '2',
     text: 'Tea?',
     group,
     attempts: [],
   });
-  expect(await getDraftsUnder('new post/')).toHaveLength(1);
+  expect(await getDraftsWithPrefix('new post/')).toHaveLength(1);
 });

@@ -1,5 +1,5 @@
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
-import { askTwice, doOnce } from '@/lib/lostAnswers';
+import { retryOnce, sendOnce } from '@/lib/lostResponses';
 import { announce } from '@/platform/announce';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -7,13 +7,13 @@ import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { attach } from '@/services/comments/attachments';
+import { createAttachments } from '@/services/comments/attachments';
 import { reportCreated } from '@/services/comments/reports';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
-import { watchPage } from '@/services/navigation/watchPage';
-import { showOwnPost } from '@/services/posts/ownPosts';
+import { watchForPageChange } from '@/services/navigation/watchForPageChange';
+import { notifyOwnPost } from '@/services/posts/ownPosts';
 import { member } from '@/services/session/appStore';
 import { getFeedClient, findPublished, finishIfPublished, withdraw } from './published';
 import {
@@ -45,7 +45,7 @@ async function publish(
 ): Promise<object | undefined> {
   const { permissions } = member();
   const client = getFeedClient();
-  const { text: object, attachments } = await attach(client, text.trim(), photo);
+  const { text: object, attachments } = await createAttachments(client, text.trim(), photo);
   const activity = {
     time: attempt.time,
     actor: client.currentUser ?? '',
@@ -63,9 +63,9 @@ async function publish(
     level: 0,
   };
   let published: object | undefined;
-  await doOnce(
+  await sendOnce(
     async () => {
-      published = await askTwice(() =>
+      published = await retryOnce(() =>
         client.feed(constants.STREAM_USER_FEED_PRIVATE).addActivity({ ...activity }),
       );
     },
@@ -104,7 +104,7 @@ async function sendWithRetries(
     }
     if (!isSameMember()) return undefined;
     announce(strings.groups.isPosted);
-    if (published) showOwnPost(published);
+    if (published) notifyOwnPost(published);
     return undefined;
   } catch (failure) {
     if (!isSameMember()) return undefined;
@@ -145,7 +145,7 @@ export async function sendPost(
   { photo, ...post }: NewPost,
   draft: Draft,
   pendingPhoto?: Promise<PickedPhoto | undefined>,
-  hasLeftPage = watchPage(),
+  hasLeftPage = watchForPageChange(),
 ): Promise<UnsentPost | undefined> {
   const memberId = member().oauthId;
   let pickedPhoto: PickedPhoto | undefined;

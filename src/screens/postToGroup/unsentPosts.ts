@@ -1,13 +1,13 @@
 import { getRandomBytes } from 'expo-crypto';
 import { v1 } from 'uuid';
-import { dropPhoto, getKeptPhoto, keepPhoto } from '@/services/drafts/keptPhotos';
+import { deletePhotoDraft, getPhotoDraft, savePhotoDraft } from '@/services/drafts/photoDrafts';
 import {
   clearMessageFromAsyncStorage,
-  getDraftsUnder,
+  getDraftsWithPrefix,
   saveMessageInAsyncStorage,
-  writeDown,
+  saveDraftNow,
 } from '@/services/drafts/messageDrafts';
-import { photoMark, type PickedPhoto } from '@/services/drafts/photos';
+import { getPhotoId, type PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 
 export interface NewPost {
@@ -50,7 +50,7 @@ export const newDraft = (): Draft => ({ id: createId(), attempts: [] });
 
 /** Identifies what readers would see, and in which group. */
 export const getContentKey = ({ text, photo, group }: Omit<UnsentPost, keyof Draft>): string =>
-  JSON.stringify([text.trim(), photoMark(photo), group?.id]);
+  JSON.stringify([text.trim(), getPhotoId(photo), group?.id]);
 
 /** After this time, a request can't be in flight any more. */
 const MAX_REQUEST_MS = 60_000;
@@ -73,29 +73,29 @@ function save(id: string, text: string, about: StoredData): void {
 /** Saves a post on the device when the member stops typing. */
 export function savePost({ id, attempts, ...post }: UnsentPost): void {
   const { text, photo, group } = post;
-  if (photo) keepPhoto(id, photo);
-  else dropPhoto(id);
+  if (photo) savePhotoDraft(id, photo);
+  else deletePhotoDraft(id);
   const storedGroup = group && { id: group.id, name: group.name };
   save(id, text, { attempts, group: storedGroup, content: getContentKey(post) });
 }
 
 /** Reduces a discarded post to its attempts, which still have to be withdrawn. */
 export function saveAttemptsOnly({ id, attempts }: Draft): void {
-  dropPhoto(id);
+  deletePhotoDraft(id);
   save(id, '', { attempts, group: null });
 }
 
 /** Saves the latest change immediately, because the app may be closed soon. */
-export const savePostNow = (id: string): Promise<void> => writeDown(KEY_PREFIX + id);
+export const savePostNow = (id: string): Promise<void> => saveDraftNow(KEY_PREFIX + id);
 
 export function removePost(id: string): void {
-  dropPhoto(id);
+  deletePhotoDraft(id);
   void clearMessageFromAsyncStorage(KEY_PREFIX + id);
 }
 
 /** Loads all stored posts, oldest first. */
 export async function loadStoredPosts(): Promise<(UnsentPost & Pick<StoredData, 'content'>)[]> {
-  const drafts = await getDraftsUnder(KEY_PREFIX);
+  const drafts = await getDraftsWithPrefix(KEY_PREFIX);
   return Promise.all(
     drafts.map(async ([key, { text, about }]) => {
       const id = key.slice(KEY_PREFIX.length);
@@ -103,7 +103,7 @@ export async function loadStoredPosts(): Promise<(UnsentPost & Pick<StoredData, 
       const post = {
         id,
         text,
-        photo: await getKeptPhoto(id),
+        photo: await getPhotoDraft(id),
         group: null,
         attempts: [],
         ...storedData,

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getGroupFromId } from '@/lib/groupRules';
-import { isWrittenOver } from '@/lib/texts';
+import { isTextReplaced } from '@/lib/texts';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
@@ -103,7 +103,7 @@ export function usePostDraft(params: PostToGroupParams) {
     isSending,
     setText: markingAsChanged((newText: string) => {
       setText(newText);
-      if (!isRestoredGroup || !isWrittenOver(text, newText)) return;
+      if (!isRestoredGroup || !isTextReplaced(text, newText)) return;
       setIsRestoredGroup(false);
       setSelectedGroup(initialGroup);
     }),

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
-import { FailedPage, GonePage } from '@/components/states/PageNotice';
+import { FailedPage, NotFoundPage } from '@/components/states/PageNotice';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { ProfileScreen } from '@/components/profile/ProfileScreen';
-import { ProfileShapes } from '@/components/profile/ProfileShapes';
+import { ProfileSkeleton } from '@/components/profile/ProfileSkeleton';
 import { useProfileExtras } from '@/components/profile/useProfileExtras';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -17,10 +17,10 @@ import { isBlocked } from '@/services/members/isBlocked';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { useClosing } from '@/services/navigation/useClosing';
+import { useCloseWhen } from '@/services/navigation/useCloseWhen';
 import { useAppSelector } from '@/store';
-import { getProfileViewedSource } from './profileViewedSource';
-import { useMemberProfile, type MemberRecord } from './useMember';
+import { getProfileViewedSource } from './getProfileViewedSource';
+import { useMemberProfile, type MemberRecord } from './useMemberProfile';
 
 type Props = ScreenProps<'ProfileContainer'>;
 
@@ -81,13 +81,13 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const isMine = id === me.oauthId;
   const isHidden = member?.permissions?.canOthersViewProfile === false;
   const isUnavailable = !isMine && (isHidden || isBlocked(id, me));
-  useClosing(me.blockedUserIds.includes(id));
+  useCloseWhen(me.blockedUserIds.includes(id));
   const { memberIsGone, profileIsOutOfSight } = strings.errors;
   // Hidden profiles and blocked members intentionally show the same text.
   if (isUnavailable || isGone)
     return (
       <View style={styles.page}>
-        <GonePage text={isUnavailable ? profileIsOutOfSight : memberIsGone} onGoBack={goBack} />
+        <NotFoundPage text={isUnavailable ? profileIsOutOfSight : memberIsGone} onGoBack={goBack} />
       </View>
     );
 
@@ -106,7 +106,7 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
 
   return (
     <View style={styles.page}>
-      {!member && !hasFailed && <ProfileShapes />}
+      {!member && !hasFailed && <ProfileSkeleton />}
       {!member && hasFailed && <FailedPage onRetry={() => void load()} />}
       <ProfileScreen
         {...extras}

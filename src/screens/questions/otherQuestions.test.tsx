@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { profileConfig } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
-import { editedProfile } from '@/services/questions/profileEdits';
+import { getEditedProfile } from '@/services/questions/profileEdits';
 import type { TestApp } from '@/store/testApp';
 import { SignUpFormIcebreakerContainer } from './about/SignUpFormIcebreakerContainer';
 import { SignUpTopicsContainer } from './about/SignUpTopicsContainer';
@@ -22,7 +22,7 @@ import {
   press,
   route,
   startQuestionTest,
-} from './testRun';
+} from './testUtils';
 import { SignUpMedicationsContainer } from './treatment/SignUpMedicationsContainer';
 import { SignUpTreatmentContainer } from './treatment/SignUpTreatmentContainer';
 
@@ -126,7 +126,7 @@ test('"None of these" replaces all medications, and replaces the last one that i
   expect(getChecked()).toEqual(['None of these']);
   press('Done');
   await waitForRoute('YourProfileModal');
-  expect(editedProfile()).toMatchObject({
+  expect(getEditedProfile()).toMatchObject({
     selectedMedications: { 'vdr-none': 'None of these' },
     medications: ['None of these'],
   });
@@ -158,13 +158,13 @@ test('keeps an answer that is no longer offered until the member changes another
   openQuestions(page, { editProfile: true });
   press('Done');
   await waitForRoute('YourProfileModal');
-  expect(Object.keys(editedProfile().comorbidities)).toEqual(['gone', 'vdr-asthma']);
+  expect(Object.keys(getEditedProfile().comorbidities)).toEqual(['gone', 'vdr-asthma']);
   screen.unmount();
   openQuestions(page, { editProfile: true });
   toggle('Arthritis');
   press('Done');
   await waitForRoute('YourProfileModal');
-  expect(Object.keys(editedProfile().comorbidities)).toEqual(['vdr-asthma', 'vdr-arthritis']);
+  expect(Object.keys(getEditedProfile().comorbidities)).toEqual(['vdr-asthma', 'vdr-arthritis']);
 });
 
 test('selects and clears "Something else" together with the member’s own trigger', async () => {

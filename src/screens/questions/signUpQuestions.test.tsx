@@ -17,7 +17,7 @@ import {
   route,
   startQuestionTest,
   title,
-} from './testRun';
+} from './testUtils';
 
 const questions = {
   SignUpDiseaseTypeContainer,

@@ -1,8 +1,8 @@
 import { memo, useContext, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { EmptyPage } from '@/components/states/PageNotice';
-import { covered } from '@/platform/browser/covered';
-import { PageInFront } from '@/platform/Modal';
+import { coveredStyle } from '@/platform/browser/covered';
+import { PageFocusContext } from '@/platform/Modal';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -15,7 +15,7 @@ import { SearchMembersList } from './members/SearchMembersList';
 import { SearchDiscoverList } from './results/SearchDiscoverList';
 import { SearchGroupsList } from './results/SearchGroupsList';
 import type { Search } from './state/Search';
-import type { Content } from './state/Wanted';
+import type { Content } from './state/SearchInput';
 
 const { SEARCH_DISCOVER_INDEX, SEARCH_MEMBERS_INDEX } = constants;
 
@@ -51,7 +51,7 @@ function Results({
       return (
         <SearchMembersList
           list={search.members}
-          scrollCount={search.membersSeen}
+          scrollCount={search.memberScrollCount}
           filters={filters}
           onChangeFilters={onChangeFilters}
           onRetry={search.retry}
@@ -68,7 +68,7 @@ function Results({
 
 /** Results of all segments that were opened. They stay mounted, so that they keep their scroll position. */
 function ResultPages({ content, segment, ...props }: ResultsProps & Pick<Props, 'content'>) {
-  const isPageFocused = useContext(PageInFront);
+  const isPageFocused = useContext(PageFocusContext);
   const [openedSegments, setOpenedSegments] = useState<readonly number[]>([]);
   const visibleSegment = content === 'results' ? segment : undefined;
   if (visibleSegment !== undefined && !openedSegments.includes(visibleSegment))
@@ -77,11 +77,11 @@ function ResultPages({ content, segment, ...props }: ResultsProps & Pick<Props, 
     <View
       key={openedSegment}
       aria-hidden={openedSegment !== visibleSegment}
-      style={[StyleSheet.absoluteFill, openedSegment !== visibleSegment && covered]}
+      style={[StyleSheet.absoluteFill, openedSegment !== visibleSegment && coveredStyle]}
     >
-      <PageInFront value={isPageFocused && openedSegment === visibleSegment}>
+      <PageFocusContext value={isPageFocused && openedSegment === visibleSegment}>
         <Results {...props} segment={openedSegment} isShown={openedSegment === visibleSegment} />
-      </PageInFront>
+      </PageFocusContext>
     </View>
   ));
 }

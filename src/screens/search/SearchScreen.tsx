@@ -29,18 +29,11 @@ interface Props {
 export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentChange }: Props) {
   const styles = useStyles();
   const box = useRef<SearchBoxHandle>(null);
-  const {
-    search,
-    wanted: searchInput,
-    look: inputState,
-    shown,
-    filters,
-    setFilters,
-  } = useSearch({
+  const { search, searchInput, inputState, contentProps, filters, setFilters } = useSearch({
     segment: initialIndex,
     groupFeedId,
   });
-  const { content, segment: shownSegment, query, isOutdated } = shown;
+  const { content, segment: shownSegment, query, isOutdated } = contentProps;
   const isMemberSearch = inputState.segment === SEARCH_MEMBERS_INDEX;
 
   const chooseQuery = useCallback(
@@ -55,7 +48,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
     if (inputState.text.trim() === query) search.retry();
   };
   const selectSegment = (segment: number) => {
-    searchInput.select(segment);
+    searchInput.selectSegment(segment);
     // An empty search box keeps the focus, so that the member can type.
     if (inputState.text && segment !== inputState.segment) box.current?.blur();
     trackSegmentChange(segment);
@@ -71,7 +64,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
               ref={box}
               value={inputState.text}
               placeholder={placeholders[inputState.segment] ?? texts.placeholderGroups}
-              onChangeText={searchInput.type}
+              onChangeText={searchInput.changeText}
               onSubmit={submit}
               onFocus={searchInput.focus}
               onBlur={searchInput.blur}
@@ -94,7 +87,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
         filters={filters}
         onChangeFilters={setFilters}
         onChoose={chooseQuery}
-        onScrollSuggestions={searchInput.browse}
+        onScrollSuggestions={searchInput.ignoreNextBlur}
       />
     </View>
   );

@@ -7,7 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { headerTypeLimit } from '@/components/buttons/buttonStyles';
+import { headerMaxFontScale } from '@/components/buttons/buttonStyles';
 import { QVText } from '@/components/QVText';
 import { Image, type ImageProps } from '@/platform/Image';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -98,7 +98,7 @@ export function SearchSegmentedControl<Value extends string | FilterSegment>({
                 ]}
               >
                 <QVText
-                  maxFontSizeMultiplier={headerTypeLimit}
+                  maxFontSizeMultiplier={headerMaxFontScale}
                   style={[styles.text, isSelected && styles.selectedText]}
                 >
                   {text}

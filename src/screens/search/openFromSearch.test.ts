@@ -1,6 +1,6 @@
 import type { FeedActivity } from '@/services/feeds/types';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { memberOf } from '@/services/search/hits';
+import { toMemberResult } from '@/services/search/hits';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
 import { openSheet } from '@/components/menus/bottomSheet';
@@ -10,7 +10,7 @@ const mockOpened: unknown[] = [];
 jest.mock('@/services/navigation/goTo', () => ({
   goTo: (name: string, params: object) => mockOpened.push([name, params]),
   push: (name: string, params: object) => mockOpened.push([name, params]),
-  forgetPending: () => {},
+  clearPendingNavigation: () => {},
 }));
 const event = jest.spyOn(QVAnalytics, 'event').mockImplementation();
 const engagement = jest.spyOn(QVAnalytics, 'trackStreamEngagement').mockImplementation();
@@ -63,7 +63,7 @@ test('shows no menu for an author who has blocked the member', () => {
 test('doesn’t pass the matches of the search to the profile page', () => {
   const match = { value: 'secret', matchLevel: 'full' as const };
   const hit = { objectID: 'bea', id: 'bea', _snippetResult: { aboutMe: match } };
-  openFromSearch.member(memberOf(hit, store.getState().user.auth));
+  openFromSearch.member(toMemberResult(hit, store.getState().user.auth));
   expect(mockOpened).toEqual([
     [
       'ProfileContainer',

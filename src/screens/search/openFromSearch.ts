@@ -7,9 +7,9 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedMention } from '@/services/feeds/types';
 import { openArticle } from '@/services/links/openArticle';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
-import { authorEntries } from '@/services/members/authorEntries';
-import { authorOf, isComment, type PostOrComment } from '@/services/members/authors';
+import { openLinkInText } from '@/services/links/openLinkInText';
+import { getAuthorMenuItems } from '@/services/members/authorMenu';
+import { getAuthor, isComment, type PostOrComment } from '@/services/members/authors';
 import { isBlocked } from '@/services/members/isBlocked';
 import { groupMemberActions } from '@/services/members/memberActions';
 import { goTo, push } from '@/services/navigation/goTo';
@@ -56,11 +56,11 @@ export const openFromSearch = {
 
   mention: (mention: FeedMention): void => groupMemberActions().onPressMention(mention),
 
-  link: (url: string): void => void dismissKeyBoard().then(() => openWrittenLink(url)),
+  link: (url: string): void => void dismissKeyBoard().then(() => openLinkInText(url)),
 
   authorSheet: (post: PostOrComment): void => {
-    if (isBlocked(authorOf(post)?.id)) return;
-    const entries = authorEntries(post, {
+    if (isBlocked(getAuthor(post)?.id)) return;
+    const entries = getAuthorMenuItems(post, {
       viewProfile({ id }) {
         trackProfileAction(MP_ACTIONS.VIEW_PROFILE);
         return groupMemberActions().viewProfile(id);

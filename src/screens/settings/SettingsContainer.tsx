@@ -6,7 +6,7 @@ import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
-import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+import { useExclusiveAction } from '@/components/overlays/useExclusiveAction';
 import { QVText } from '@/components/QVText';
 import { appLinks } from '@/config/appLinks';
 import { QVConfig } from '@/config/QVConfig';
@@ -30,7 +30,7 @@ import { logOutEverywhere } from '@/services/session/logOutEverywhere';
 import { loadSettings } from '@/services/settings/saveSetting';
 import { currentSession } from '@/store/session';
 import { deleteAccount } from './account/deleteAccount';
-import { runAfterSpinner } from './account/whenIdle';
+import { runAfterSpinner } from './account/runAfterSpinner';
 import { AdTrackingSettings } from './sections/AdTrackingSettings';
 import { DebugInfo } from './sections/DebugInfo';
 import { EnvironmentSwitch } from './sections/EnvironmentSwitch';
@@ -57,7 +57,7 @@ function getVersionText(): string {
 export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsModal'>) {
   const styles = useStyles();
   const { $pageBackground, $feedHeaderSecondaryText } = useStyleVariables();
-  const { isBusy, run } = useOneAtATime();
+  const { isBusy, run } = useExclusiveAction();
   const scrollView = useRef<ScrollView>(null);
   const title = route.params?.headerTitle ?? texts.title;
 

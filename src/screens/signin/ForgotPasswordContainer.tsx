@@ -8,8 +8,8 @@ import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
-import { isUncertain } from '@/lib/failures';
-import { useIsHere } from '@/platform/useIsHere';
+import { mayHaveSucceeded } from '@/lib/failures';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -28,7 +28,7 @@ const getEmailError = (email: string): string =>
 /** Sends an email with a link to set a new password. */
 export function ForgotPasswordContainer() {
   const styles = useStyles();
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
   const { resetPassword } = useActions();
   const { params } = useRoute<ScreenProps<'ForgotPasswordContainer'>['route']>();
   const initialEmail = typeof params?.email === 'string' ? params.email.trim() : '';
@@ -61,7 +61,7 @@ export function ForgotPasswordContainer() {
       setIsSent(true);
     } catch (failure) {
       // If the request was rejected, still show success: an error would reveal who has an account.
-      if (!isUncertain(failure)) setIsSent(true);
+      if (!mayHaveSucceeded(failure)) setIsSent(true);
       else if (isMounted()) showFailure(strings.errors.general, failure);
     }
     setIsBusy(false);

@@ -17,7 +17,7 @@ import { testIds } from '@/resources/testIds';
 import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { OtherSignInOptions } from './OtherWaysIn';
+import { OtherSignInOptions } from './OtherSignInOptions';
 import { showSignInFailure } from './showSignInFailure';
 import { signInByPasskey, signInByPassword } from './signIn';
 

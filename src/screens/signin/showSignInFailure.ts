@@ -1,4 +1,4 @@
-import { codeOf, kindOf } from '@/lib/failures';
+import { getErrorCode, getFailureKind } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
@@ -17,9 +17,13 @@ const helpButton = {
 export function showSignInFailure(failure: unknown): void {
   const { dontWorry, login, loginUserDeleted } = strings.errors;
   if (isPasskeyProcessCancelled(failure)) return;
-  const isServiceDown = kindOf(failure) === 'serviceDown';
+  const isServiceDown = getFailureKind(failure) === 'serviceDown';
   const title =
-    codeOf(failure) === ACCOUNT_DELETED ? loginUserDeleted : isServiceDown ? dontWorry : login;
+    getErrorCode(failure) === ACCOUNT_DELETED
+      ? loginUserDeleted
+      : isServiceDown
+        ? dontWorry
+        : login;
   showFailure(title, failure, {
     choice: failure instanceof MissingPasskeyError ? helpButton : undefined,
   });

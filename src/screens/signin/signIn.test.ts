@@ -3,7 +3,7 @@ import { getPasskey } from '@/platform/passkeys';
 import { signInByPassword } from './signIn';
 
 const mockSecondFactor = () => getPasskey({ challenge: 'AA' });
-jest.mock('@/services/onboarding/startAfresh', () => ({ startAfresh: jest.fn() }));
+jest.mock('@/services/onboarding/resetOnboarding', () => ({ resetOnboarding: jest.fn() }));
 jest.mock('@/services/session/QVAuth', () => ({ QVAuth: { signInWithEmail: jest.fn() } }));
 jest.mock('@/services/onboarding/askForSecondFactor', () => ({
   askForSecondFactor: () => mockSecondFactor(),

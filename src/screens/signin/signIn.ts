@@ -1,8 +1,8 @@
-import { isWithoutPasskey } from '@/platform/passkeys';
+import { isPasskeyError } from '@/platform/passkeys';
 import { strings } from '@/resources/strings';
 import { askForSecondFactor } from '@/services/onboarding/askForSecondFactor';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
-import { startAfresh } from '@/services/onboarding/startAfresh';
+import { resetOnboarding } from '@/services/onboarding/resetOnboarding';
 import { QVAuth } from '@/services/session/QVAuth';
 
 /** The password was right, but the account also requires a passkey that this device doesn't have or can't use. */
@@ -10,12 +10,12 @@ export class MissingPasskeyError extends Error {}
 
 /** Returns whether the member is signed in. If not, the page for their second factor opens. */
 export async function signInByPassword(email: string, password: string): Promise<boolean> {
-  startAfresh();
+  resetOnboarding();
   const response = await QVAuth.signInWithEmail(email, password);
   try {
     return await askForSecondFactor(response, email);
   } catch (failure) {
-    if (!isWithoutPasskey(failure)) throw failure;
+    if (!isPasskeyError(failure)) throw failure;
     const { passkeyLockRequired, passkeyElsewhere, passkeyNoLock } = strings.errors;
     const needsLock = failure instanceof Error && failure.message === passkeyNoLock;
     throw new MissingPasskeyError(needsLock ? passkeyLockRequired : passkeyElsewhere, {
@@ -26,7 +26,7 @@ export async function signInByPassword(email: string, password: string): Promise
 
 /** A passkey needs no second factor. Without an email, the user can choose any account with a passkey on this device. */
 export async function signInByPasskey(email: string): Promise<boolean> {
-  startAfresh();
+  resetOnboarding();
   await QVAuth.signInWithPasskey(email);
   finishSignIn();
   return true;

@@ -8,7 +8,7 @@ import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
-import { kindOf } from '@/lib/failures';
+import { getFailureKind } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles, useTheme } from '@/resources/createStyles';
@@ -20,9 +20,9 @@ import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { goToNext } from '@/services/questions/questionRun';
+import { goToNext } from '@/services/questions/questionnaire';
 import { showFailure } from '@/services/onboarding/showFailure';
-import { unheardAccount } from '@/services/onboarding/unheardAccount';
+import { getUnconfirmedAccount } from '@/services/onboarding/unconfirmedAccount';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions } from '@/store';
@@ -57,7 +57,7 @@ export function PasskeySmsOptionContainer() {
     return true;
   };
   const signUp = async (): Promise<boolean> => {
-    if (!unheardAccount()) {
+    if (!getUnconfirmedAccount()) {
       await QVAuth.registerPasskey(member().email, false);
       await setUserProfile(noPhone);
     }
@@ -71,7 +71,7 @@ export function PasskeySmsOptionContainer() {
       if (await (isSignInFlow ? signIn() : signUp())) return;
     } catch (failure) {
       if (!isPasskeyProcessCancelled(failure)) {
-        const isSignInExpired = isSignInFlow && kindOf(failure) === 'sessionEnded';
+        const isSignInExpired = isSignInFlow && getFailureKind(failure) === 'sessionEnded';
         showFailure(strings.errors.login, failure, {
           delay: 0,
           ...(isSignInExpired && signInAgain),

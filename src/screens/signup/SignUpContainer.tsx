@@ -11,8 +11,8 @@ import { NewsletterCheckbox } from '@/components/legal/NewsletterCheckbox';
 import { useConsentBanner } from '@/components/legal/useConsentBanner';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
-import { kindOf } from '@/lib/failures';
-import { normalEmail } from '@/lib/texts';
+import { getFailureKind } from '@/lib/failures';
+import { normalizeEmail } from '@/lib/texts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -23,11 +23,11 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { enterOwnAccount, finishSignUp } from '@/services/onboarding/finishSignUp';
+import { signInToUnconfirmedAccount, finishSignUp } from '@/services/onboarding/finishSignUp';
 import { hasAccount } from '@/services/onboarding/hasAccount';
-import { goToNext, questionStep } from '@/services/questions/questionRun';
+import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { showFailure } from '@/services/onboarding/showFailure';
-import { startAfresh } from '@/services/onboarding/startAfresh';
+import { resetOnboarding } from '@/services/onboarding/resetOnboarding';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
@@ -42,7 +42,7 @@ function showSignUpError(failure: unknown, email: string): void {
     text: strings.labels.signIn,
     onPress: () => goTo('SignInContainer', { email }),
   };
-  const isRejected = kindOf(failure) === 'refused';
+  const isRejected = getFailureKind(failure) === 'refused';
   showFailure(emailSignupValidation, failure, { choice: isRejected ? signInButton : undefined });
 }
 
@@ -57,8 +57,8 @@ async function signInToOwnAccount(
   { email, password }: Form,
 ): Promise<boolean | undefined> {
   const isSameForm = email.trim() === member().email && password === member().password;
-  if (kindOf(failure) !== 'refused' || !isSameForm) return undefined;
-  return enterOwnAccount().catch(() => undefined);
+  if (getFailureKind(failure) !== 'refused' || !isSameForm) return undefined;
+  return signInToUnconfirmedAccount().catch(() => undefined);
 }
 
 /** Sign-up step for email and password. */
@@ -69,7 +69,7 @@ export function SignUpContainer() {
     useActions();
   const { params } = useRoute<ScreenProps<'SignUpContainer'>['route']>();
   const { onboardingIndex = 1, from } = params ?? {}; // a URL may lack the index
-  const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
+  const { isFinal, isBackHidden } = getQuestionStep({ onboardingIndex });
   const storedEmail = useAppSelector(({ user }) => user.email);
   const newsletterOptIn = useAppSelector(({ user }) => user.enableSubscriptionLetter);
 
@@ -106,13 +106,13 @@ export function SignUpContainer() {
     setIsBusy(true);
     const email = form.email.trim();
     const belongsToOtherAccount =
-      hasAccount() && normalEmail(member().email) !== normalEmail(email);
+      hasAccount() && normalizeEmail(member().email) !== normalizeEmail(email);
     const isOtherUser =
       belongsToOtherAccount || (previousEmail.current !== '' && previousEmail.current !== email);
     previousEmail.current = ''; // from now on, another email is a correction
     try {
       if (isOtherUser) {
-        startAfresh();
+        resetOnboarding();
         await setUserProfile({ enableSubscriptionLetter: newsletterOptIn });
       }
       await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);

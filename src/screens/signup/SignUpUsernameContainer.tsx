@@ -19,10 +19,10 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { useUsernameCheck } from '@/services/members/useUsernameCheck';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { goToNext, questionStep } from '@/services/questions/questionRun';
-import { keepAnswer } from '@/services/questions/profileEdits';
+import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
+import { storeAnswer } from '@/services/questions/profileEdits';
 import { showFailure } from '@/services/onboarding/showFailure';
-import { unheardAccount } from '@/services/onboarding/unheardAccount';
+import { getUnconfirmedAccount } from '@/services/onboarding/unconfirmedAccount';
 import { useAppSelector } from '@/store';
 
 const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
@@ -34,10 +34,13 @@ export function SignUpUsernameContainer() {
   const user = useAppSelector((state) => state.user);
   const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
   const { onboardingIndex, from } = params ?? {};
-  const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
+  const { isFinal, isBackHidden } = getQuestionStep({ onboardingIndex });
   const typedName = user.displayName ?? '';
   const name = typedName.trim();
-  const { answer, isFree, check } = useUsernameCheck(name, unheardAccount()?.displayName);
+  const { availability, isFree, check } = useUsernameCheck(
+    name,
+    getUnconfirmedAccount()?.displayName,
+  );
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
 
@@ -65,7 +68,7 @@ export function SignUpUsernameContainer() {
     else if (result.failure) showFailure(strings.errors.general, result.failure, { delay: 0 });
   };
 
-  const changeName = (displayName: string) => keepAnswer('onboarding', { displayName });
+  const changeName = (displayName: string) => storeAnswer('onboarding', { displayName });
   const applySuggestion = (displayName: string) => {
     void changeName(displayName);
     void check(displayName);
@@ -104,13 +107,13 @@ export function SignUpUsernameContainer() {
         <UsernameField
           label={strings.signup.displayNameLabel}
           value={typedName}
-          isTaken={!isFree && answer?.isAvailable === false}
-          suggestion={answer?.suggestion}
+          isTaken={!isFree && availability?.isAvailable === false}
+          suggestion={availability?.suggestion}
           onPressSuggestion={applySuggestion}
           onChangeText={(displayName) => void changeName(displayName)}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
           onPressInfo={() => setAreRulesShown(true)}
-          opensWithFocus
+          autoFocus
           fontSize={20}
           testId={testIds.SIGN_UP_USERNAME_FIELD}
         />

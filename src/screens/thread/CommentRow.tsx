@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
 import type { FeedActivity } from '@/services/feeds/types';
-import { repliesOf } from './state/replies';
+import { getLoadedReplies } from './state/replies';
 import type { ThreadComment } from './state/threadState';
 import type { ThreadStore } from './state/ThreadStore';
 import type { ThreadCardProps } from './useThreadCards';
@@ -17,7 +17,7 @@ interface Props {
 
 /** A comment with its replies. */
 export const CommentRow = memo(function CommentRow({ comment, post, store, card }: Props) {
-  const hasReplies = repliesOf(comment).length > 0 || Boolean(comment.new_comments?.length);
+  const hasReplies = getLoadedReplies(comment).length > 0 || Boolean(comment.new_comments?.length);
   return (
     // Separates the replies from the next comment.
     <View style={hasReplies && styles.withReplies}>
@@ -28,7 +28,7 @@ export const CommentRow = memo(function CommentRow({ comment, post, store, card 
         level={1}
         showReactionsActionBar
         truncateTextForReplyTeaser={false}
-        reactionCount={repliesOf(comment).length}
+        reactionCount={getLoadedReplies(comment).length}
         onPressLoadPreviousReactions={(record) => void store.loadOlderReplies(record)}
         onPressLoadNextReactions={(record) => void store.loadNewerReplies(record)}
       />

@@ -17,7 +17,7 @@ import {
   EnableNotificationsBar,
   type EnableNotificationsBarHandle,
 } from '@/components/pushOptIn/EnableNotificationsBar';
-import { GonePage } from '@/components/states/PageNotice';
+import { NotFoundPage } from '@/components/states/PageNotice';
 import { useAppEvent } from '@/platform/eventBus';
 import { dismissKeyBoard } from '@/platform/keyboard';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -28,13 +28,13 @@ import { strings } from '@/resources/strings';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import type { SentComment } from '@/services/comments/types';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
-import { isOutOfSight } from '@/services/members/isBlocked';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
-import { useClosing } from '@/services/navigation/useClosing';
-import { currentRecord } from '@/services/posts/posts';
-import { useIsGone } from '@/services/posts/useRecord';
+import { useCloseWhen } from '@/services/navigation/useCloseWhen';
+import { getCurrentRecord } from '@/services/posts/postCache';
+import { useIsDeleted } from '@/services/posts/useRecord';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector, useMember } from '@/store';
 import { createComposer } from './createComposer';
@@ -89,8 +89,8 @@ function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void)
 
 /** Returns a message if the post was deleted or hidden. While the screen closes, the content stays as it is. */
 function useNotice(postId: string, author: FeedUser | undefined): string | undefined {
-  const isGone = useIsGone(postId);
-  const isHidden = useAppSelector(({ user }) => isOutOfSight(author?.id, user));
+  const isGone = useIsDeleted(postId);
+  const isHidden = useAppSelector(({ user }) => isBlockedOrHidden(author?.id, user));
   const isInFront = useIsFocused();
   if (!isInFront) return undefined;
   return isGone ? errors.postIsGone : isHidden ? errors.postIsOutOfSight : undefined;
@@ -139,7 +139,7 @@ function Thread({ params }: { params: Params }) {
   const notice = useNotice(postId, author);
   // Closes the screen if the member blocks or hides the author. If the author blocks the member, the notice shows instead.
   const { blockedUserIds, hiddenUserIds } = user;
-  useClosing(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
+  useCloseWhen(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
   useThreadHeader(params);
   useThreadReports(params);
   useThreadEvents(postId, (reaction) => list.current?.show(getScrollTarget(reaction)));
@@ -161,7 +161,7 @@ function Thread({ params }: { params: Params }) {
         />
         {notice ? (
           <View style={styles.page}>
-            <GonePage text={notice} onGoBack={leave} />
+            <NotFoundPage text={notice} onGoBack={leave} />
           </View>
         ) : (
           <ThreadList
@@ -181,7 +181,7 @@ function Thread({ params }: { params: Params }) {
           isClosed={notice !== undefined}
           onSend={() =>
             composer.send({
-              activity: currentRecord(state.post ?? { id: postId }),
+              activity: getCurrentRecord(state.post ?? { id: postId }),
               feedId,
               feedName,
             })

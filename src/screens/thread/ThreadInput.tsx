@@ -12,7 +12,7 @@ import { isBlocked } from '@/services/members/isBlocked';
 import { useAppSelector } from '@/store';
 import type { ThreadComposer } from './createComposer';
 import type { ThreadCardProps } from './useThreadCards';
-import { useThreadDrafts } from './useUnsent';
+import { useThreadDrafts } from './useThreadDrafts';
 
 interface Props {
   postId: string;

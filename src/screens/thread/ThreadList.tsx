@@ -3,7 +3,7 @@ import { useImperativeHandle, useRef, type Ref } from 'react';
 import { View } from 'react-native';
 import { FeedSkeleton } from '@/components/feeds/states/FeedSkeleton';
 import { FailedPage } from '@/components/states/PageNotice';
-import { FeedMore } from '@/components/feeds/states/FeedMore';
+import { NextPageFooter } from '@/components/feeds/states/NextPageFooter';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { ListCell } from '@/platform/browser/ListCell';
 import { dismissOnDrag } from '@/platform/keyboard';
@@ -15,7 +15,7 @@ import { CommentRow } from './CommentRow';
 import { NoComments } from './NoComments';
 import type { StartAt, ThreadComment, ThreadState } from './state/threadState';
 import type { ThreadStore } from './state/ThreadStore';
-import { ThreadFloatingButtons, type ThreadFloatingButtonsHandle } from './ThreadFloats';
+import { ThreadFloatingButtons, type ThreadFloatingButtonsHandle } from './ThreadFloatingButtons';
 import { ThreadPost } from './ThreadPost';
 import type { ThreadCardProps } from './useThreadCards';
 
@@ -105,7 +105,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         floatingButtons.current?.offer({
           label: isOwn ? goToYourReply : seeNewReplies,
           onPress: () => show(target),
-          isBrief: isOwn,
+          hidesAutomatically: isOwn,
           isAboutEnd: !parent,
         });
         if (!isOwn) floatingButtons.current?.showArrowDown();
@@ -126,7 +126,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
   return (
     <View style={styles.page}>
       <FlashList
-        key={start.turn} // remounts the list to start at another comment
+        key={start.listKey} // remounts the list to start at another comment
         ref={list}
         data={comments}
         // The post is the list's header, and scrolling to index 0 would hide it.
@@ -150,7 +150,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         }
         ListEmptyComponent={
           status === 'failed' ? (
-            <FailedPage onRetry={() => store.again(startAt)} />
+            <FailedPage onRetry={() => store.retryInitialRequests(startAt)} />
           ) : status === 'loading' ? (
             <FeedSkeleton />
           ) : (
@@ -159,7 +159,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         }
         ListFooterComponent={
           newer === null ? null : (
-            <FeedMore status={newerStatus} onRetry={() => void store.loadNewer()} />
+            <NextPageFooter status={newerStatus} onRetry={() => void store.loadNewer()} />
           )
         }
         onEndReachedThreshold={0.25}

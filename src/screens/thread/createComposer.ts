@@ -17,7 +17,7 @@ import {
   withText,
   type ComposerState,
   type ReplyTarget,
-} from './state/composing';
+} from './state/composerState';
 
 /** State and actions of a thread's composer. Only the input subscribes to the state: typing doesn't re-render the comments. */
 export function createComposer(reply: ReplyTarget | null) {

@@ -1,7 +1,7 @@
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
 import type { GroupThreadParams } from '@/services/navigation/routeParams';
-import type { ReplyTarget } from './state/composing';
+import type { ReplyTarget } from './state/composerState';
 import type { StartAt } from './state/threadState';
 
 const isCompletePost = (post: GroupThreadParams['activity']): post is FeedActivity =>

@@ -4,18 +4,18 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { feedClient } from '@/services/feeds/feedClient';
 import {
-  realtimeApology,
+  getRealtimeErrorMessage,
   reportFeedFailure,
   reportListenerFailure,
   reportReactionFailure,
 } from '@/services/feeds/feedFailures';
-import { followFeed } from '@/services/feeds/realtime/followFeed';
-import { followReactions } from '@/services/feeds/realtime/followReactions';
+import { subscribeToFeed } from '@/services/feeds/realtime/subscribeToFeed';
+import { subscribeToReactions } from '@/services/feeds/realtime/subscribeToReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
-import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
+import { getReactionChanges } from '@/services/feeds/realtime/getReactionChanges';
 import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
-import { isBlocked, isOutOfSight } from '@/services/members/isBlocked';
-import { onSightChanged } from '@/services/posts/inSight';
+import { isBlocked, isBlockedOrHidden } from '@/services/members/isBlocked';
+import { onVisibleItemsChanged } from '@/services/posts/visibleItems';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
@@ -42,8 +42,8 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
 
   const onFailure = useEffectEvent((action: ThreadFailure, failure: unknown, retry: () => void) => {
     const name = JSON.stringify(action);
-    const offer = (title: string, message: string, onCancel = () => retries.forget(name)) =>
-      retries.offer(name, retry, title, message, onCancel);
+    const offer = (title: string, message: string, onCancel = () => retries.remove(name)) =>
+      retries.addWithAlert(name, retry, title, message, onCancel);
     switch (action.what) {
       case 'add':
         reportReactionFailure(failure, action.kind, 'Thread');
@@ -54,14 +54,14 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
         offer(errors.somethingWentWrong, errors.smallSnafuTryAgain);
         break;
       case 'post':
-        offer(errors.wereBummedToo, realtimeApology(), leave);
+        offer(errors.wereBummedToo, getRealtimeErrorMessage(), leave);
         break;
       case 'comments':
       case 'older':
       case 'newer':
       case 'replies':
         reportFeedFailure(failure, { Type: 'Thread', ID: postId });
-        offer(errors.wereBummedToo, realtimeApology());
+        offer(errors.wereBummedToo, getRealtimeErrorMessage());
         break;
       default:
         action satisfies never;
@@ -70,20 +70,20 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
   const [store] = useState(() => new ThreadStore({ postId, post, client }));
 
   const onEvent = useEffectEvent((event: FeedEvent) => {
-    for (const { kind, post: target, reaction } of reactionsIn(event).added) {
+    for (const { kind, post: target, reaction } of getReactionChanges(event).added) {
       const isComment = kind === 'comment';
       if (target.id !== postId || (isComment && isBlocked(reaction.user_id))) continue;
       const previousState = store.getState();
       store.receive(reaction);
       const isNew = store.getState() !== previousState;
       const isByOtherMember =
-        reaction.user_id !== member().oauthId && !isOutOfSight(reaction.user_id);
+        reaction.user_id !== member().oauthId && !isBlockedOrHidden(reaction.user_id);
       if (isNew && isComment && !reaction.parent && isByOtherMember) onComment(reaction);
     }
   });
   const enter = useEffectEvent(() => void store.enter(startAt, (...args) => onFailure(...args)));
   const catchUp = useEffectEvent(() => {
-    store.again(startAt);
+    store.retryInitialRequests(startAt);
     void store.loadMissed();
   });
   useEffect(() => {
@@ -92,19 +92,19 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
     enter();
     const offerRetry = (listener: string) => (failure: unknown, retry: () => void) => {
       reportListenerFailure(failure, listener);
-      retries.offer(listener, retry, errors.wereBummedToo, realtimeApology());
+      retries.addWithAlert(listener, retry, errors.wereBummedToo, getRealtimeErrorMessage());
     };
-    const cleanups = [onSightChanged(store.sift)];
+    const cleanups = [onVisibleItemsChanged(store.removeHidden)];
     if (postId) {
       cleanups.push(
-        followFeed({
+        subscribeToFeed({
           client,
           feedGroup: constants.COMMENTS_FEED_GROUP_NAME,
           feedId: postId,
           onEvent: (event) => onEvent(event),
           onFailure: offerRetry('GroupThreadScreen'),
         }),
-        followReactions(offerRetry('GroupThreadContainer')),
+        subscribeToReactions(offerRetry('GroupThreadContainer')),
         onReconnect(connectedClient, () => catchUp()),
       );
     }

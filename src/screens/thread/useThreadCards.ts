@@ -1,13 +1,13 @@
 import { useMemo } from 'react';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
-import { groupCards } from '@/components/posts/groupCards';
+import { getGroupCardHandlers } from '@/components/posts/getGroupCardHandlers';
 import { isReadOnly } from '@/lib/groupRules';
 import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { menuEntries } from '@/services/members/postMenu';
+import { getPostMenuItems } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
-import { mayWriteIn, useAppSelector } from '@/store';
+import { canWriteInGroup, useAppSelector } from '@/store';
 import type { ThreadStore } from './state/ThreadStore';
 import type { ThreadComposer } from './createComposer';
 
@@ -29,10 +29,10 @@ export type ThreadCardProps = Omit<FeedActivityCardProps, 'activity'>;
 /** Creates the cards' event handlers. Called once per group, so that new handlers don't re-render the cards. */
 function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thread) {
   const { composer, openPicture, leave } = thread;
-  const { cardProps, authorMenu } = groupCards({
+  const { cardProps, authorMenu } = getGroupCardHandlers({
     feedId,
     feedName,
-    openPicture,
+    openImage: openPicture,
     mention: composer.mention,
   });
   const menuHandlers = { ...authorMenu, onEditPressed: composer.edit };
@@ -44,7 +44,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     onToggleChildReaction: store.toggle,
     onPressReply: composer.reply,
     getKebabMenu: (post) =>
-      menuEntries({
+      getPostMenuItems({
         ...menuHandlers,
         activityOrReaction: post,
         onDeleteActivity(activity) {
@@ -57,7 +57,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
         onUnpromoteActivity: () => {},
       }),
     getKebabReactionMenu: (comment) =>
-      menuEntries({
+      getPostMenuItems({
         ...menuHandlers,
         activityOrReaction: comment,
         activity: store.getState().post ?? undefined,
@@ -71,7 +71,9 @@ export function useThreadCards(thread: Thread): ThreadCardProps {
   const { feedId, groupType } = thread;
   // oxlint-disable-next-line react/exhaustive-deps -- the other values never change
   const actions = useMemo(() => createActions(thread), [feedId]);
-  const userCanPostPermission = useAppSelector((state) => mayWriteIn(state, feedId, groupType));
+  const userCanPostPermission = useAppSelector((state) =>
+    canWriteInGroup(state, feedId, groupType),
+  );
   const isArchived = useAppSelector(({ community }) => isReadOnly(community.groups, feedId));
   return useMemo(
     () => ({ ...actions, userCanPostPermission, isReadOnly: isArchived }),

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { loadAhead } from '@/platform/Image';
+import { prefetchImages } from '@/platform/Image';
 import { useCallback, useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 import { openLegalPage } from '@/components/legal/openLegalPage';
@@ -17,8 +17,8 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVNetwork } from '@/services/network/QVNetwork';
 import { hasAccount } from '@/services/onboarding/hasAccount';
-import { startAfresh } from '@/services/onboarding/startAfresh';
-import { goToNext } from '@/services/questions/questionRun';
+import { resetOnboarding } from '@/services/onboarding/resetOnboarding';
+import { goToNext } from '@/services/questions/questionnaire';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 import { WelcomeSlider } from './WelcomeSlider';
@@ -41,7 +41,7 @@ function cacheOnboardingImages(): void {
     .map(({ imageUrl }) => imageUrl)
     .filter((url) => typeof url === 'string')
     .filter((url) => /^(http|file:\/\/)./.test(url));
-  loadAhead(urls).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  prefetchImages(urls).catch((failure: unknown) => QVErrorTracker.notify(failure));
 }
 
 async function followLaunchLink(): Promise<void> {
@@ -52,7 +52,7 @@ async function followLaunchLink(): Promise<void> {
 function startSignUp(): void {
   trackAction(MP_ACTIONS.SIGN_UP);
   // The user came back from an unfinished sign-in. A new sign-up must not use that account's data.
-  if (hasAccount()) startAfresh();
+  if (hasAccount()) resetOnboarding();
   goToNext({ onboardingIndex: 0 });
 }
 

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { ProfileScreen } from '@/components/profile/ProfileScreen';
-import { ProfileShapes } from '@/components/profile/ProfileShapes';
+import { ProfileSkeleton } from '@/components/profile/ProfileSkeleton';
 import { useProfileExtras } from '@/components/profile/useProfileExtras';
 import { FailedPage } from '@/components/states/PageNotice';
 import { useAppEvent } from '@/platform/eventBus';
@@ -64,7 +64,7 @@ export function YourProfileContainerWrapper() {
   if (!me.id) {
     return (
       <View style={styles.page}>
-        {hasFailed ? <FailedPage onRetry={() => void refresh()} /> : <ProfileShapes />}
+        {hasFailed ? <FailedPage onRetry={() => void refresh()} /> : <ProfileSkeleton />}
       </View>
     );
   }

@@ -1,10 +1,10 @@
 import { QVConfig } from '@/config/QVConfig';
 import { datadog, type Attributes, type DatadogConfiguration } from '@/platform/collector/datadog';
 import { onUncaughtError } from '@/platform/collector/uncaughtErrors';
-import { isNetworkFailure } from '@/platform/request';
+import { isNetworkError } from '@/platform/request';
 import { buildNumber, version } from '@/resources/device';
-import { AttemptOver } from '@/store/attempt';
-import { redact, redactMessage } from './reportable';
+import { AttemptCancelledError } from '@/store/signInAttempt';
+import { redact, redactMessage } from './redact';
 
 type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 
@@ -66,10 +66,10 @@ export const QVErrorTracker = {
 
   /** Reports an error. Network failures are always reported as warnings. */
   notify(reported: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
-    if (reported instanceof AttemptOver) return;
+    if (reported instanceof AttemptCancelledError) return;
     try {
       const { message, stack } = toReport(reported);
-      const severity = isNetworkFailure(reported) ? 'warning' : level || 'error';
+      const severity = isNetworkError(reported) ? 'warning' : level || 'error';
       console.debug('QVErrorTracker notify', severity, message);
       const attributes = { error: message, stack, ...(redact(context) as Attributes | null) };
       if (severity === 'warning') datadog.log('warn', message, attributes);

@@ -1,5 +1,5 @@
 import { PixelRatio } from 'react-native';
-import { calendarDate, dateStringToDateObject, getAgeFromDate } from '@/lib/dates';
+import { toIsoDate, dateStringToDateObject, getAgeFromDate } from '@/lib/dates';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { ucfirst } from '@/lib/texts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -29,7 +29,7 @@ const toBoolean = (answer: unknown): boolean | undefined =>
 
 function ageOf({ birthDate }: Member): number | '' | null {
   if (!birthDate) return null;
-  const age = getAgeFromDate(dateStringToDateObject(calendarDate(birthDate) ?? birthDate));
+  const age = getAgeFromDate(dateStringToDateObject(toIsoDate(birthDate) ?? birthDate));
   return Number.isNaN(age) ? '' : age;
 }
 

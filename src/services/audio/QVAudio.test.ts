@@ -1,7 +1,7 @@
 import { Alert, DeviceEventEmitter } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { notificationEventBus } from '@/platform/eventBus';
-import { countVoices, kitPlayer } from '@/platform/audio/testKit';
+import { countPlaying, getNewestPlayer } from '@/platform/audio/testExpoAudio';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { setAppStore } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
@@ -46,12 +46,12 @@ const getPlayed = (link = rain.link ?? '') => store.getState().discover.podcasts
 /** Starts to play an episode from the beginning. */
 async function startPlaying(podcast = rain, seconds = 1800) {
   void QVAudio.initialize(podcast, true);
-  await kitPlayer().load(seconds);
+  await getNewestPlayer().load(seconds);
   await flushPromises();
-  return kitPlayer();
+  return getNewestPlayer();
 }
 async function playUntil(second: number) {
-  await kitPlayer().hear(second);
+  await getNewestPlayer().playUntil(second);
 }
 
 test('an episode continues where it was left, even if it is opened with outdated data', async () => {
@@ -59,16 +59,16 @@ test('an episode continues where it was left, even if it is opened with outdated
   await playUntil(450);
   expect(getPlayed()).toMatchObject({ currentTime: 450, playedTwentyFivePercent: false });
   expect(store.getState().discover.podcasts.nowPlaying).toBe(getPlayed());
-  kitPlayer().currentTime = 460;
+  getNewestPlayer().currentTime = 460;
   const other = { ...rain, link: 'https://sound.example/other.mp3' };
   await startPlaying(other);
 
   void QVAudio.initialize({ ...rain, currentTime: 3 }, true);
   expect(Math.round(QVAudio.currentTime())).toBe(460_000);
   QVAudio.saveCurrentPodcastPosition(); // the app goes to the background during loading
-  await kitPlayer().load(1800);
+  await getNewestPlayer().load(1800);
   await flushPromises();
-  expect(kitPlayer()).toMatchObject({ currentTime: 460, paused: false });
+  expect(getNewestPlayer()).toMatchObject({ currentTime: 460, paused: false });
   expect(getPlayed()).toMatchObject({ currentTime: 460 });
   expect(event.mock.calls.filter(([name]) => name === 'Podcast:Played')).toHaveLength(2);
 });
@@ -120,11 +120,11 @@ test('a missing recording shows an alert at the second failure, and keeps its po
   await playUntil(720);
   QVAudio.clearPlayer();
 
-  const before = kitPlayer().loads;
+  const before = getNewestPlayer().loads;
   const opened = QVAudio.initialize(rain, true);
-  await kitPlayer().breakOff();
+  await getNewestPlayer().fail();
   await flushPromises();
-  expect([kitPlayer().loads - before, alert.mock.calls]).toEqual([2, []]);
+  expect([getNewestPlayer().loads - before, alert.mock.calls]).toEqual([2, []]);
   await jest.advanceTimersByTimeAsync(15_000); // the second attempt gets no response
   await opened;
   const [title, , choices] = alert.mock.lastCall ?? [];
@@ -135,9 +135,9 @@ test('a missing recording shows an alert at the second failure, and keeps its po
   expect([QVAudio.isBuffering(), getPlayed()?.currentTime]).toEqual([false, 720]);
 
   choices?.[1]?.onPress?.();
-  await kitPlayer().load(1800);
+  await getNewestPlayer().load(1800);
   await flushPromises();
-  expect(kitPlayer()).toMatchObject({ currentTime: 720, paused: false });
+  expect(getNewestPlayer()).toMatchObject({ currentTime: 720, paused: false });
 });
 
 test.each([
@@ -147,7 +147,7 @@ test.each([
   const player = await startPlaying();
   player.currentTime = 3000;
   await player.wait();
-  await player.breakOff();
+  await player.fail();
   player.currentTime = 0;
   expect(alert).toHaveBeenCalledTimes(1);
   alert.mock.lastCall?.[2]?.[0]?.onPress?.();
@@ -157,17 +157,17 @@ test.each([
   const loadsBefore = player.loads;
   void resume();
   expect(player.loads - loadsBefore).toBe(1);
-  await kitPlayer().load(4000);
+  await getNewestPlayer().load(4000);
   await flushPromises();
-  expect(kitPlayer()).toMatchObject({ currentTime: second, paused: false });
+  expect(getNewestPlayer()).toMatchObject({ currentTime: second, paused: false });
 });
 
 test('ignores errors of an episode that was closed', async () => {
   void QVAudio.initialize(rain, true);
-  const player = kitPlayer();
+  const player = getNewestPlayer();
   QVAudio.clearPlayer();
   const loadsBefore = player.loads;
-  await player.breakOff();
+  await player.fail();
   await jest.advanceTimersByTimeAsync(60_000);
   expect([player.loads - loadsBefore, QVAudio.podcast, getPlayed()]).toEqual([
     0,
@@ -180,9 +180,9 @@ test('ignores errors of an episode that was closed', async () => {
 test('the slider sets the start position while the episode loads', async () => {
   void QVAudio.initialize(rain, true);
   await QVAudio.seek(90_000);
-  await kitPlayer().load(1800);
+  await getNewestPlayer().load(1800);
   await flushPromises();
-  expect(kitPlayer().currentTime).toBe(90);
+  expect(getNewestPlayer().currentTime).toBe(90);
   await QVAudio.skipBackward();
   await expect(QVAudio.seek(1_800_001)).rejects.toThrow('shorter');
   expect(getPlayed()).toMatchObject({ currentTime: 75 });
@@ -192,25 +192,25 @@ test('plays one episode at a time, handles each tap once, and is silent after si
   await startPlaying();
   const other = { ...rain, link: 'https://sound.example/other.mp3', image: '' };
   await startPlaying(other);
-  expect(countVoices()).toBe(1);
+  expect(countPlaying()).toBe(1);
   expect(getPlayed(other.link)).toMatchObject({ currentTime: 0 });
-  kitPlayer().pressHeadset();
-  expect(countVoices()).toBe(0);
-  kitPlayer().pressHeadset();
-  expect(countVoices()).toBe(1);
+  getNewestPlayer().pressHeadset();
+  expect(countPlaying()).toBe(0);
+  getNewestPlayer().pressHeadset();
+  expect(countPlaying()).toBe(1);
 
   sessionEndListeners.forEach((endSession) => endSession());
-  kitPlayer().pressHeadset();
+  getNewestPlayer().pressHeadset();
   await flushPromises();
-  expect([countVoices(), kitPlayer().lockScreen?.title]).toEqual([0, '']);
+  expect([countPlaying(), getNewestPlayer().lockScreen?.title]).toEqual([0, '']);
 });
 
 test('opening another episode without playing it stops the current one', async () => {
   await startPlaying();
   void QVAudio.initialize({ ...rain, link: 'https://sound.example/other.mp3' }, false);
-  await kitPlayer().load(1800);
+  await getNewestPlayer().load(1800);
   await flushPromises();
-  expect(countVoices()).toBe(0);
+  expect(countPlaying()).toBe(0);
 });
 
 test('a finished episode that was restarted by a headset continues where it was paused', async () => {
@@ -238,7 +238,7 @@ test('seeking in a finished episode does not start it', async () => {
   await player.finish();
   await QVAudio.seek(60_000);
   await flushPromises();
-  expect([countVoices(), player.currentTime]).toEqual([0, 60]);
+  expect([countPlaying(), player.currentTime]).toEqual([0, 60]);
 });
 
 test.each([true, false])(
@@ -247,9 +247,9 @@ test.each([true, false])(
     if (isLoaded) await startPlaying();
     else void QVAudio.initialize(rain, true);
     DeviceEventEmitter.emit('headphonesGone');
-    await kitPlayer().load(1800);
+    await getNewestPlayer().load(1800);
     await flushPromises();
-    expect(countVoices()).toBe(0);
+    expect(countPlaying()).toBe(0);
   },
 );
 
@@ -260,6 +260,6 @@ test('shows buffering, and keeps the new position if playback then fails', async
   await player.wait();
   expect(QVAudio.isBuffering()).toBe(true);
   player.currentTime = 0;
-  await player.breakOff();
+  await player.fail();
   expect(getPlayed()).toMatchObject({ currentTime: 900 });
 });

@@ -1,9 +1,9 @@
 import type { DiscoverItem } from '@/lib/discoverItems';
-import { openAudio, type AudioFailure, type AudioPlayer } from '@/platform/audio';
+import { openAudio, type AudioError, type AudioPlayer } from '@/platform/audio';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { notificationEventBus } from '@/platform/eventBus';
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { isShared } from '@/platform/stores/ownership';
+import { isStoreShared } from '@/platform/stores/ownership';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -54,7 +54,7 @@ function withProgress(podcast: DiscoverItem): PlayedPodcast {
 
 /** Returns the saved position in seconds. Reads it from the device, since another browser tab may have changed it. */
 async function getSavedPosition({ link = '', currentTime }: PlayedPodcast): Promise<number> {
-  const saved = isShared ? await deviceStore.getItem('store.discover') : null;
+  const saved = isStoreShared ? await deviceStore.getItem('store.discover') : null;
   const discover = JSON.parse(saved ?? 'null') as StoreState['discover'] | null;
   return discover?.podcasts.played[link]?.currentTime ?? currentTime;
 }
@@ -120,7 +120,7 @@ function onEnded(): void {
 }
 
 /** After a playback error, the next tap loads the episode again, at the same position. */
-function onError(failure: AudioFailure): void {
+function onError(failure: AudioError): void {
   if (!currentEpisode) return;
   markAsBroken(currentEpisode);
   reportError(failure, currentEpisode.podcast);
@@ -194,8 +194,8 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
   } catch (failure) {
     if (currentEpisode !== episode) return;
     episode.state = 'failed';
-    reportError(failure as AudioFailure, podcast);
-    retryOrShowAlert(episode, failure as AudioFailure);
+    reportError(failure as AudioError, podcast);
+    retryOrShowAlert(episode, failure as AudioError);
     return;
   }
   if (currentEpisode !== episode) return;
@@ -219,7 +219,7 @@ async function seekToStart(episode: Episode): Promise<void> {
 const reload = ({ podcast, start, shouldPlay }: Episode, options: LoadOptions = {}) =>
   load(podcast, { start, shouldPlay, ...options });
 
-function retryOrShowAlert(episode: Episode, { err }: AudioFailure): void {
+function retryOrShowAlert(episode: Episode, { err }: AudioError): void {
   const retry = () => {
     if (currentEpisode === episode) void reload(episode);
   };
@@ -243,7 +243,7 @@ async function play(): Promise<void> {
     await episode.player.play();
   } catch (failure) {
     if (currentEpisode !== episode) return;
-    reportError(failure as AudioFailure, episode.podcast);
+    reportError(failure as AudioError, episode.podcast);
     markAsBroken(episode);
     if (!episode.isRetry) await reload(episode, { isRetry: true });
     else QVAlerts.showAlertWithRetry(errors.playTitle, errors.playMessage, () => void play());
@@ -287,7 +287,7 @@ export const QVAudio = {
   /** Whether it is loading or buffering. */
   isBuffering: (): boolean =>
     currentEpisode?.state === 'preparing' ||
-    (currentEpisode?.state === 'ready' && currentEpisode.player.isWaiting()),
+    (currentEpisode?.state === 'ready' && currentEpisode.player.isBuffering()),
   isPlaying: (): boolean => currentEpisode?.state === 'ready' && currentEpisode.player.isPlaying(),
   /** In milliseconds, like the parameter of `seek`. */
   currentTime: (): number => (currentEpisode ? getPosition(currentEpisode) : 0),

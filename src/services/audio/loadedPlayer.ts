@@ -3,7 +3,7 @@ import type { QVAudio } from './QVAudio';
 let player: typeof QVAudio | undefined;
 
 /** Returns the podcast player if its code is loaded, which happens with the first episode. Doesn't load it. */
-export const loadedPlayer = () => player;
+export const getLoadedPlayer = () => player;
 
 export function setLoadedPlayer(loaded: typeof QVAudio): void {
   player = loaded;

@@ -1,6 +1,6 @@
 import { constants } from '@/resources/constants';
 import { appStore } from '@/services/session/appStore';
-import { loadedPlayer } from './loadedPlayer';
+import { getLoadedPlayer } from './loadedPlayer';
 
 /** Whether the last episode still has enough left to continue it. */
 export function podcastWasPlaying(): boolean {
@@ -15,4 +15,4 @@ export function podcastWasPlaying(): boolean {
  * `isFirstShow`: then only an unfinished episode counts, not an open player.
  */
 export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
-  (!isFirstShow && loadedPlayer()?.podcast !== undefined) || podcastWasPlaying();
+  (!isFirstShow && getLoadedPlayer()?.podcast !== undefined) || podcastWasPlaying();

@@ -1,4 +1,4 @@
-import type { AudioFailure } from '@/platform/audio';
+import type { AudioError } from '@/platform/audio';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -17,7 +17,7 @@ export function reportListening(event: 'PLAYED' | 'COMPLETE', podcast: PlayedPod
   reportEngagement(PODCASTS[event], podcast);
 }
 
-export function reportError({ err, message }: AudioFailure, podcast: PlayedPodcast): void {
+export function reportError({ err, message }: AudioError, podcast: PlayedPodcast): void {
   const properties = { err, detail: message };
   const error = new Error(`QVAudio podcast ${JSON.stringify(properties)} error`);
   QVErrorTracker.notify(Object.assign(error, properties), { podcast });

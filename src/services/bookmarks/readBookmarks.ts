@@ -8,10 +8,10 @@ import {
   type BookmarkedComment,
 } from 'quorvane-mendra-core';
 import type { FeedActivity } from '@/services/feeds/types';
-import { wholeItems, wholeReaction } from '@/services/feeds/wholeRecords';
-import { authorOf, type PostOrComment } from '@/services/members/authors';
-import { isOutOfSight } from '@/services/members/isBlocked';
-import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
+import { parseFeedItems, parseReaction } from '@/services/feeds/parseFeedRecords';
+import { getAuthor, type PostOrComment } from '@/services/members/authors';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
+import { isDeleted, cachePosts, timestampRequest } from '@/services/posts/postCache';
 import { onSessionEnd } from '@/services/session/logOut';
 
 onSessionEnd(clearStreamClient); // it uses the member's token
@@ -29,15 +29,15 @@ export interface Bookmarks<Row> {
   isShown: (row: Row) => boolean;
 }
 
-const isVisible = (record: PostOrComment): boolean => !isOutOfSight(authorOf(record)?.id);
+const isVisible = (record: PostOrComment): boolean => !isBlockedOrHidden(getAuthor(record)?.id);
 
 /** A post that is deleted while it is listed keeps its row. */
 export const bookmarkedPosts: Bookmarks<FeedActivity> = {
   async read(memberId, cursor) {
-    const requestedAt = timeOfAsking();
+    const requestedAt = timestampRequest();
     const { posts: rawPosts, ...page } = await getBookmarkedPosts(memberId, cursor);
-    const posts = wholeItems<FeedActivity>(rawPosts);
-    takeInPosts(posts, requestedAt);
+    const posts = parseFeedItems<FeedActivity>(rawPosts);
+    cachePosts(posts, requestedAt);
     return { rows: posts, ...page };
   },
   isShown: isVisible,
@@ -45,20 +45,20 @@ export const bookmarkedPosts: Bookmarks<FeedActivity> = {
 
 export const bookmarkedComments: Bookmarks<BookmarkedComment> = {
   async read(memberId, cursor) {
-    const requestedAt = timeOfAsking();
+    const requestedAt = timestampRequest();
     const { comments: rawComments, ...page } = await getBookmarkedComments(memberId, cursor);
     const comments = rawComments.flatMap(({ comment: rawComment, parentBlurb, ...rest }) => {
-      const comment = wholeReaction(rawComment);
+      const comment = parseReaction(rawComment);
       const blurb = typeof parentBlurb === 'string' ? parentBlurb : undefined;
       return comment ? [{ comment, parentBlurb: blurb, ...rest }] : [];
     });
-    takeInPosts(
+    cachePosts(
       comments.map(({ comment }) => comment),
       requestedAt,
     );
     return { rows: comments, ...page };
   },
-  isShown: ({ comment }) => !isGone(comment.id) && isVisible(comment),
+  isShown: ({ comment }) => !isDeleted(comment.id) && isVisible(comment),
 };
 
 export interface ArticleRow extends BookmarkedArticle {
@@ -78,10 +78,10 @@ function createActivity(
 
 export const bookmarkedArticles: Bookmarks<ArticleRow> = {
   async read(memberId, cursor) {
-    const requestedAt = timeOfAsking();
+    const requestedAt = timestampRequest();
     const { articles = [], ...page } = await getBookmarkedArticles(memberId, cursor);
     const rows = articles.map((row) => ({ ...row, activity: createActivity(row, memberId) }));
-    takeInPosts(
+    cachePosts(
       rows.map(({ activity }) => activity),
       requestedAt,
     );

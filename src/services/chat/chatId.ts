@@ -7,7 +7,7 @@ interface ChatRoute {
 }
 
 /** Returns the id of the other member in the conversation that a screen shows, if it is known. */
-export function partnerIn({ params }: ChatRoute): string | undefined {
+export function getPartnerId({ params }: ChatRoute): string | undefined {
   const { channelUrl, chatUser, userId } = params ?? {};
   const me = member();
   const listedChannel = channelUrl ? me.messages.find(({ url }) => url === channelUrl) : undefined;
@@ -16,7 +16,7 @@ export function partnerIn({ params }: ChatRoute): string | undefined {
 }
 
 /** Returns an id for the conversation that a screen shows: the other member's id, the channel's URL, or 'todaysMatch'. */
-export const chatId = (route: ChatRoute): string | undefined =>
-  partnerIn(route) ??
+export const getChatId = (route: ChatRoute): string | undefined =>
+  getPartnerId(route) ??
   route.params?.channelUrl ??
   (route.params?.loadTodaysMatchUser ? 'todaysMatch' : undefined);

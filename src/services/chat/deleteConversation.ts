@@ -1,7 +1,7 @@
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
-import { hideChannel } from './channelSteps';
+import { hideChannel } from './channelRequests';
 import { deleteUnsent } from './senders';
 
 /** Deletes a conversation and its messages for the member. Optimistic: if the request fails, restores it and throws. */

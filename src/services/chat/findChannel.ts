@@ -5,7 +5,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 
 import { member } from '@/services/session/appStore';
 import { connectChat } from '@/services/session/connectChat';
-import { withinTime } from '@/platform/withinTime';
+import { withTimeout } from '@/platform/withTimeout';
 import type { GroupChannel } from '@/store';
 
 const MAX_TRIES = 50;
@@ -52,7 +52,7 @@ export async function findChannel(
     }
   }
   while (isSuspended() && shouldContinue()) await pause(RETRY_DELAY_MS); // the timeout starts in the foreground
-  return withinTime(retryRequest(), TIMEOUT_MS).finally(() => {
+  return withTimeout(retryRequest(), TIMEOUT_MS).finally(() => {
     hasTimedOut = true;
   });
 }

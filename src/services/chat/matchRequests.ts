@@ -1,5 +1,5 @@
-import { codeOf, explain } from '@/lib/failures';
-import { askTwice, doOnce } from '@/lib/lostAnswers';
+import { getErrorCode, explainFailure } from '@/lib/failures';
+import { retryOnce, sendOnce } from '@/lib/lostResponses';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { chatClient, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -9,13 +9,13 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { isBlocked } from '@/services/members/isBlocked';
-import { applyBlock, submitOnce } from '@/services/members/memberSteps';
+import { applyBlock, submitOnce } from '@/services/members/moderation';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
-import { leaveChannel } from './channelSteps';
-import type { Recipient } from './Sender';
+import { leaveChannel } from './channelRequests';
+import type { Recipient } from './MessageSender';
 import { matchId, matchRequestSource } from './sources';
-import { getAlertTitle } from './titleIn';
+import { getAlertTitle } from './getAlertTitle';
 
 const { errors } = strings;
 const events = analyticsEvents;
@@ -36,7 +36,7 @@ async function sendRequest(
   const session = currentSession();
   const isSignedOut = () => session !== currentSession();
   try {
-    await askTwice(async () => {
+    await retryOnce(async () => {
       if (!isSignedOut()) await request();
     });
     return !isSignedOut();
@@ -60,7 +60,7 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
   const source = matchRequestSource(previousComponents);
   const isSent = await sendRequest(
     () =>
-      doOnce(
+      sendOnce(
         () => actions().sendMatchRequest(memberId, channel.url, source),
         async () => {
           const { isMatch, matchRequestSent } = await fetchProfile(memberId);
@@ -68,9 +68,9 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
         },
       ),
     (failure) => {
-      const isLimit = Number(codeOf(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
+      const isLimit = Number(getErrorCode(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
       QVErrorTracker.notify(failure, {}, isLimit ? 'info' : 'error');
-      showError(channel, explain(failure), errors.messageSendTo);
+      showError(channel, explainFailure(failure), errors.messageSendTo);
     },
   );
   if (!isSent) return false;
@@ -81,10 +81,10 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
 
 export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
-  askTwice(() => chatClient().setChannelPushes(channel.url, true)).catch(report);
+  retryOnce(() => chatClient().setChannelPushes(channel.url, true)).catch(report);
   const isAccepted = await sendRequest(
     () =>
-      doOnce(
+      sendOnce(
         () => actions().acceptMatchRequest(memberId),
         async () => (await fetchProfile(memberId)).isMatch === true,
       ),

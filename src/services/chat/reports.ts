@@ -6,7 +6,7 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { member } from '@/services/session/appStore';
-import type { Recipient } from './Sender';
+import type { Recipient } from './MessageSender';
 import { matchId, messageSource } from './sources';
 
 const { CHAT, CHAT_SCREEN_MESSAGE_SENT } = analyticsEvents;

@@ -1,14 +1,14 @@
-import { dropPhoto, getKeptPhoto } from '@/services/drafts/keptPhotos';
+import { deletePhotoDraft, getPhotoDraft } from '@/services/drafts/photoDrafts';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import { onSessionEnd } from '@/services/session/logOut';
-import { Sender } from './Sender';
+import { MessageSender } from './MessageSender';
 
-const senders = new Map<string, Sender>();
+const senders = new Map<string, MessageSender>();
 onSessionEnd(() => senders.clear());
 
 /** Returns the conversation's sender. It outlives the chat screen, so a member who returns sees messages that are being sent. */
-export function senderFor(channelUrl: string): Sender {
-  const sender = senders.get(channelUrl) ?? new Sender(channelUrl);
+export function getSender(channelUrl: string): MessageSender {
+  const sender = senders.get(channelUrl) ?? new MessageSender(channelUrl);
   senders.set(channelUrl, sender);
   return sender;
 }
@@ -17,5 +17,5 @@ export function senderFor(channelUrl: string): Sender {
 export function deleteUnsent(channelUrl: string): void {
   senders.delete(channelUrl);
   void clearMessageFromAsyncStorage(channelUrl);
-  void getKeptPhoto(channelUrl).then(() => dropPhoto(channelUrl));
+  void getPhotoDraft(channelUrl).then(() => deletePhotoDraft(channelUrl));
 }

@@ -1,4 +1,4 @@
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedAttachments, FeedPicture, OpenGraph } from '@/services/feeds/types';
@@ -24,7 +24,7 @@ async function uploadPhoto(client: FeedClient, photo: PickedPhoto): Promise<Feed
   const { uri, ...size } = await getPhotoUri(photo);
   if (typeof uri === 'string') return { url: uri, ...size };
   const uploadableFile = await toUploadableFile(uri);
-  const { file } = await askTwice(() => client.images.upload(uploadableFile, undefined, uri.type));
+  const { file } = await retryOnce(() => client.images.upload(uploadableFile, undefined, uri.type));
   if (!file) throw new Error('The photo was not kept');
   return { url: file, ...size };
 }
@@ -33,7 +33,7 @@ async function uploadPhoto(client: FeedClient, photo: PickedPhoto): Promise<Feed
  * Creates the attachments of a text. If its first URL has a preview, the preview replaces it. Throws if the photo can't be
  * uploaded.
  */
-export async function attach(
+export async function createAttachments(
   client: FeedClient,
   text: string,
   photo?: PickedPhoto | null,

@@ -1,15 +1,15 @@
 import { randomId } from '@/platform/randomId';
-import { dropPhoto, getKeptPhoto } from '@/services/drafts/keptPhotos';
+import { deletePhotoDraft, getPhotoDraft } from '@/services/drafts/photoDrafts';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
-  writeDown,
+  saveDraftNow,
 } from '@/services/drafts/messageDrafts';
-import { photoMark } from '@/services/drafts/photos';
+import { getPhotoId } from '@/services/drafts/photos';
 import { feedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
-import { isGone } from '@/services/posts/posts';
+import { isDeleted } from '@/services/posts/postCache';
 import { member } from '@/services/session/appStore';
 import { getCommentDraftId } from './draftId';
 import type { OutgoingComment } from './types';
@@ -30,17 +30,17 @@ const getAttemptKey = (threadId: string) => `sent in ${threadId}`;
 /** Returns the comment's id. If the same comment was sent before without a response, reuses that id, even after a restart. */
 export async function getCommentId(comment: OutgoingComment): Promise<string> {
   const { activity, text, mentionedUsers, replyToActivity } = comment;
-  const photo = photoMark(comment.photo);
+  const photo = getPhotoId(comment.photo);
   const mentionedIds = mentionedUsers.map(({ id }) => id);
   const content = JSON.stringify([text, mentionedIds, photo, replyToActivity?.id]);
   const key = getAttemptKey(activity.id);
   const stored = await getMessageFromAsyncStorage(key);
   const lastAttempt = stored?.about as Attempt | string | undefined;
   const lastId = typeof lastAttempt === 'string' ? lastAttempt : lastAttempt?.id; // earlier versions only stored the id
-  if (lastId && stored?.text === content && !isGone(lastId)) return lastId;
+  if (lastId && stored?.text === content && !isDeleted(lastId)) return lastId;
   const about: Attempt = { id: randomId(), draft: getCommentDraftId(comment), text, photo };
   saveMessageInAsyncStorage(key, { text: content, about });
-  await writeDown(key); // the app may be closed before the response
+  await saveDraftNow(key); // the app may be closed before the response
   return about.id;
 }
 
@@ -51,7 +51,7 @@ export const deleteAttempt = (threadId: string): void =>
  * Deletes the draft of the last comment if the service has stored the comment although the response was lost. Returns the
  * draft's id.
  */
-export async function dropWritten(threadId: string): Promise<string | undefined> {
+export async function deleteSentDraft(threadId: string): Promise<string | undefined> {
   const attempt = (await getMessageFromAsyncStorage(getAttemptKey(threadId)))?.about as
     | Attempt
     | string
@@ -68,11 +68,11 @@ export async function dropWritten(threadId: string): Promise<string | undefined>
     return undefined; // the comment doesn't exist, or the request failed
   }
   const draft = await getMessageFromAsyncStorage(attempt.draft);
-  const photo = photoMark(await getKeptPhoto(threadId));
+  const photo = getPhotoId(await getPhotoDraft(threadId));
   // When sending a reply, a mention may have been added before the text.
   if (photo !== attempt.photo || !attempt.text.endsWith(draft?.text.trim() ?? '')) return undefined;
   await clearMessageFromAsyncStorage(attempt.draft);
-  dropPhoto(threadId);
+  deletePhotoDraft(threadId);
   deleteAttempt(threadId);
   return attempt.draft;
 }

@@ -1,12 +1,12 @@
 import type { OutgoingComment } from './types';
 
 /** Prefix for the drafts of replies in a thread. It is followed by the id of the comment that gets the reply. */
-export const answersOf = (threadId: string): string => `${threadId}/`;
+export const getReplyDraftPrefix = (threadId: string): string => `${threadId}/`;
 
-export const draftId = (threadId: string, targetId: string): string =>
-  targetId ? answersOf(threadId) + targetId : threadId;
+export const getDraftId = (threadId: string, targetId: string): string =>
+  targetId ? getReplyDraftPrefix(threadId) + targetId : threadId;
 
-export const editIn = (threadId: string): string => `edit in ${threadId}`;
+export const getEditDraftId = (threadId: string): string => `edit in ${threadId}`;
 
 /** Returns the id of the draft that the comment was written in. */
 export const getCommentDraftId = ({
@@ -16,5 +16,5 @@ export const getCommentDraftId = ({
   replyToActivity,
 }: OutgoingComment): string =>
   editing
-    ? editIn(activity.id)
-    : draftId(activity.id, replyTo ? (replyToActivity?.id ?? replyTo.id) : '');
+    ? getEditDraftId(activity.id)
+    : getDraftId(activity.id, replyTo ? (replyToActivity?.id ?? replyTo.id) : '');

@@ -1,7 +1,7 @@
 import { showDialog } from '@/platform/dialogs/dialog';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { OutgoingComment, SentComment } from './types';
-import { isUnderWay, sendComment, watchSending } from './sendComment';
+import { isThreadSending, sendComment, onSendingChange } from './sendComment';
 
 const mockMember = { oauthId: 'ann', blockedUserIds: ['cem'], blockedByUserIds: [] };
 const mockActions = { sendMention: jest.fn(), editActivityText: jest.fn() };
@@ -26,7 +26,7 @@ jest.mock('@/services/drafts/messageDrafts', () => ({
   clearMessageFromAsyncStorage: (id: string) => mockDrafts.delete(id) || mockClear(id),
   getMessageFromAsyncStorage: async (id: string) => mockDrafts.get(id),
   saveMessageInAsyncStorage: (id: string, draft: object) => mockDrafts.set(id, draft),
-  writeDown: async () => {},
+  saveDraftNow: async () => {},
 }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({
   QVErrorTracker: { notify: jest.fn(), leaveBreadcrumb: jest.fn() },
@@ -47,7 +47,7 @@ beforeEach(() => {
   mockMember.oauthId = 'ann';
   mockActions.sendMention.mockResolvedValue({});
   sent = [];
-  stop = watchSending((_, sentComment) => sentComment && sent.push(sentComment));
+  stop = onSendingChange((_, sentComment) => sentComment && sent.push(sentComment));
 });
 afterEach(() => {
   stop();
@@ -87,13 +87,13 @@ test.each([
     sendComment(outgoing);
     await advanceTime(259);
     expect(mockWrite).toHaveBeenCalledTimes(1);
-    expect(isUnderWay(outgoing.activity.id)).toBe(done === 0 || writes > 1);
+    expect(isThreadSending(outgoing.activity.id)).toBe(done === 0 || writes > 1);
     await advanceTime(1000);
     expect(mockWrite).toHaveBeenCalledTimes(writes);
     expect(mockAlert).toHaveBeenCalledTimes(alerts);
     expect(sent).toHaveLength(done);
     expect(mockClear).toHaveBeenCalledTimes(done); // the draft is kept until the response
-    expect(isUnderWay(outgoing.activity.id)).toBe(false);
+    expect(isThreadSending(outgoing.activity.id)).toBe(false);
   },
 );
 
@@ -161,7 +161,7 @@ test('ignores a second tap while sending, except in another thread', async () =>
 
 test('never sends a comment again after it was stored, even if a later step fails', async () => {
   jest.mocked(mockActions.sendMention).mockRejectedValue(new Error('No answer'));
-  const stopWatching = watchSending((_, sentComment) => {
+  const stopWatching = onSendingChange((_, sentComment) => {
     if (sentComment) throw new Error('The screen is gone');
   });
   mockRequests([10, true]);

@@ -1,18 +1,18 @@
-import { kindOf } from '@/lib/failures';
+import { getFailureKind } from '@/lib/failures';
 import { announce } from '@/platform/announce';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { pause } from '@/platform/pause';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { dropPhoto, keepPhoto } from '@/services/drafts/keptPhotos';
+import { deletePhotoDraft, savePhotoDraft } from '@/services/drafts/photoDrafts';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { changeText, noteDeletion, noteReaction } from '@/services/posts/posts';
-import { readAgain } from '@/services/posts/readAgain';
+import { changeText, applyDeletion, applyReaction } from '@/services/posts/postCache';
+import { refetchPosts } from '@/services/posts/refetchPosts';
 import { isBlocked } from '@/services/members/isBlocked';
-import { watchPage } from '@/services/navigation/watchPage';
+import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { getCommentId, deleteAttempt } from './attempts';
@@ -33,10 +33,10 @@ const commentedPosts = new Set<string>();
 
 onSessionEnd(() => commentedPosts.clear());
 
-export const isUnderWay = (threadId: string): boolean => sendingThreads.has(threadId);
+export const isThreadSending = (threadId: string): boolean => sendingThreads.has(threadId);
 
 /** Calls the listener when a thread starts or stops sending. On success, passes the stored comment. Returns a cleanup function. */
-export function watchSending(listener: Listener): () => void {
+export function onSendingChange(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
@@ -77,7 +77,7 @@ async function sendRequest(comment: OutgoingComment): Promise<SentComment> {
   const { activity, editing, replyToActivity } = comment;
   if (editing) return sendEdit(editing, comment.text);
   const reaction = await writeComment(comment, await getCommentId(comment));
-  noteReaction(reaction);
+  applyReaction(reaction);
   deleteAttempt(activity.id);
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
 }
@@ -98,7 +98,7 @@ function handleSent(comment: OutgoingComment, sent: SentComment): void {
   notifyListeners(id, sent);
   void clearMessageFromAsyncStorage(getCommentDraftId(comment));
   if (sent.kind !== 'edit') {
-    dropPhoto(id);
+    deletePhotoDraft(id);
     reportComment(comment, isFirstComment(comment));
     if (sent.kind === 'comment') commentedPosts.add(id);
     notifyMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
@@ -113,9 +113,9 @@ async function markAsDeleted({
   replyToActivity,
   editing,
 }: OutgoingComment): Promise<void> {
-  const isPostRefetched = await readAgain([activity.id]);
+  const isPostRefetched = await refetchPosts([activity.id]);
   const commentId = editing?.activityId ?? replyToActivity?.id;
-  if (isPostRefetched && commentId) noteDeletion(commentId);
+  if (isPostRefetched && commentId) applyDeletion(commentId);
 }
 
 /** Title of an alert that is shown on another page. */
@@ -139,7 +139,7 @@ async function send(
   const pickedPhoto = pendingPhoto && (await waitForPhoto(pendingPhoto));
   const comment = pickedPhoto ? { ...writtenComment, photo: pickedPhoto } : writtenComment;
   // The composer saves the photo too, but only while the thread is open.
-  if (pickedPhoto && member().oauthId === memberId) keepPhoto(id, pickedPhoto);
+  if (pickedPhoto && member().oauthId === memberId) savePhotoDraft(id, pickedPhoto);
   const attempt = () => (member().oauthId === memberId ? sendRequest(comment) : undefined);
   let sent: SentComment | undefined;
   let failure: unknown;
@@ -148,7 +148,7 @@ async function send(
   } catch (firstFailure) {
     failure = firstFailure;
   }
-  if (failure && kindOf(failure) !== 'gone') {
+  if (failure && getFailureKind(failure) !== 'gone') {
     await pause(RETRY_DELAY_MS);
     try {
       sent = await attempt();
@@ -166,7 +166,7 @@ async function send(
   sendingThreads.delete(id);
   notifyListeners(id);
   if (!failure) return; // the member has signed out
-  if (kindOf(failure) === 'gone') {
+  if (getFailureKind(failure) === 'gone') {
     void markAsDeleted(comment);
     QVAlerts.whenFree(() => {
       if (member().oauthId !== memberId) return;
@@ -202,5 +202,5 @@ export function sendComment(
   const mentionedUsers = comment.mentionedUsers.filter(({ id }) => !isBlocked(id));
   const trimmed = { ...comment, text, mentionedUsers };
   const commentToSend = comment.editing ? trimmed : withReplyMention(trimmed, memberId);
-  void send(commentToSend, watchPage(), memberId, pendingPhoto);
+  void send(commentToSend, watchForPageChange(), memberId, pendingPhoto);
 }

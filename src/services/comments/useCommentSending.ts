@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
-import { isUnderWay, watchSending } from './sendComment';
+import { isThreadSending, onSendingChange } from './sendComment';
 import type { SentComment } from './types';
 
 /**
@@ -7,11 +7,11 @@ import type { SentComment } from './types';
  * after the response, to show the comment and to clear the composer.
  */
 export function useCommentSending(threadId: string, onSent: (sent: SentComment) => void): boolean {
-  const isSending = useSyncExternalStore(watchSending, () => isUnderWay(threadId));
+  const isSending = useSyncExternalStore(onSendingChange, () => isThreadSending(threadId));
   const handleSent = useEffectEvent(onSent);
   useEffect(
     () =>
-      watchSending((sentThreadId, sent) => {
+      onSendingChange((sentThreadId, sent) => {
         if (sent && sentThreadId === threadId) handleSent(sent);
       }),
     [threadId],

@@ -27,7 +27,7 @@ afterAll(() => feeds.stop());
 async function addPost(author: string, roleName?: string): Promise<FeedActivity> {
   feeds.store.setUser(author, { name: author, permissions: roleName ? { roleName } : null });
   const { id } = feeds.store.addPost({ by: author, text: 'Tea?', group });
-  const [post] = await readActivities(feeds.clientOf('ann'), [id], {});
+  const [post] = await readActivities(feeds.getClient('ann'), [id], {});
   if (!post) throw new Error('It is not there');
   return post;
 }
@@ -96,7 +96,7 @@ test.each([
 
 test('rejects if the service returns an error', async () => {
   const activity = await addPost('bea');
-  await feeds.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await feeds.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow('500');
   expect(getComments(activity.id)).toEqual([]);
 });

@@ -4,10 +4,10 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedReaction, FeedReactionData } from '@/services/feeds/types';
-import { currentRecord, isKnown, noteReaction } from '@/services/posts/posts';
+import { getCurrentRecord, isCached, applyReaction } from '@/services/posts/postCache';
 import { putReaction } from '@/services/posts/putReaction';
 import { member } from '@/services/session/appStore';
-import { attach } from './attachments';
+import { createAttachments } from './attachments';
 import type { OutgoingComment } from './types';
 
 const {
@@ -56,7 +56,7 @@ export function addReplyCopy(
 ): void {
   const copy = { activity_id: postId, kind: STREAM_REACTION_COMMENT_LEVEL_2, data };
   putReaction(client, getCopyId(id), { ...copy, target_feeds: [allReactions] })
-    .then(noteReaction)
+    .then(applyReaction)
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
 
@@ -67,13 +67,13 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   const client = StreamHelper.client(streamToken);
   if (!client) throw new Error('There is no way to the feeds');
 
-  if (isKnown(id)) {
+  if (isCached(id)) {
     // The response was lost, but the comment has arrived as a realtime event.
-    const written = currentRecord({ id } as FeedReaction);
+    const written = getCurrentRecord({ id } as FeedReaction);
     if (parent && written.data) addReplyCopy(client, activity.id, id, written.data);
     return written;
   }
-  const { text, attachments } = await attach(client, comment.text, comment.photo);
+  const { text, attachments } = await createAttachments(client, comment.text, comment.photo);
   const data: FeedReactionData = {
     object: text,
     feedId,

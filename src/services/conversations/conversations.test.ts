@@ -4,8 +4,8 @@ import { deleteConversation } from '@/services/chat/deleteConversation';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore, type GroupChannel } from '@/store';
 import { listStatus, markAsRead, refreshConversations } from './conversations';
-import { learnNames } from './learnNames';
-import { withMarks } from './marks';
+import { loadPartnerNames } from './loadPartnerNames';
+import { withListFlags } from './listFlags';
 import { watchConversations } from './watchConversations';
 
 const mockClient = {
@@ -57,7 +57,7 @@ test.each([
   ['', { matchRequestSent: false, isMatchRequest: false }],
   ['no JSON', { matchRequestSent: false, isMatchRequest: false }],
 ])('withMarks parses the data %j', (data, marks) => {
-  expect(withMarks(withMember('ann', { data }), { oauthId: 'me' })).toMatchObject(marks);
+  expect(withListFlags(withMember('ann', { data }), { oauthId: 'me' })).toMatchObject(marks);
 });
 
 test('shows a match request of a deleted member one last time, and leaves the conversation', async () => {
@@ -162,8 +162,8 @@ test('loads the other names if one profile can’t be loaded', async () => {
   });
   actions().setMessages([withMember('ann'), withMember('bea')]);
   const failed = new Set<string>();
-  await learnNames(failed);
-  await learnNames(failed); // as after a change of the list
+  await loadPartnerNames(failed);
+  await loadPartnerNames(failed); // as after a change of the list
   expect(read).toHaveBeenCalledTimes(2);
   expect(member().messages.map(({ named }) => named?.name)).toEqual([undefined, 'bea’s own name']);
 });

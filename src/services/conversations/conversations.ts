@@ -1,14 +1,14 @@
 import { chatClient } from '@/platform/chat';
 import { observable } from '@/platform/observable';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { leaveChannel } from '@/services/chat/channelSteps';
-import { changeListed } from '@/services/chat/listed';
+import { leaveChannel } from '@/services/chat/channelRequests';
+import { updateListedConversation } from '@/services/chat/updateListedConversation';
 import { actions, member } from '@/services/session/appStore';
 import { connectChat } from '@/services/session/connectChat';
 import { onSessionEnd } from '@/services/session/logOut';
 import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
-import { withMarks } from './marks';
+import { withListFlags } from './listFlags';
 
 /** Whether the conversations were loaded in this session. Until then, the ones saved in the last session are shown. */
 export const listStatus = observable<'loading' | 'ready' | 'failed'>('loading');
@@ -53,7 +53,7 @@ async function loadConversations(): Promise<void> {
     if (session !== currentSession()) return;
     const user = member();
     const loadedChannels = channels.map((channel) =>
-      withMarks(withLocalData(channel, user.messages), user),
+      withListFlags(withLocalData(channel, user.messages), user),
     );
     leaveObsoleteRequests(loadedChannels);
     // Conversations that the member deleted during the request stay deleted.
@@ -97,10 +97,10 @@ export function refreshConversations(): Promise<void> {
 /** Marks a conversation as read. Responses that are pending don't contain this yet, so the list is loaded once more. */
 export async function markAsRead(url: string, readUntil: number): Promise<void> {
   const isRead = { unreadMessageCount: 0, readUntil };
-  changeListed(url, isRead);
+  updateListedConversation(url, isRead);
   await chatClient().markAsRead(url);
   needsReload = true;
-  changeListed(url, isRead);
+  updateListedConversation(url, isRead);
 }
 
 onSessionEnd(() => {

@@ -1,4 +1,4 @@
-import { atMostEvery } from '@/lib/atMostEvery';
+import { throttle } from '@/lib/throttle';
 import { chatClient } from '@/platform/chat';
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
@@ -6,7 +6,7 @@ import { PushNotificationService } from '@/services/push/PushNotificationService
 import { appStore } from '@/services/session/appStore';
 import type { StoreState } from '@/store';
 import { listStatus, refreshConversations } from './conversations';
-import { listedConversations } from './marks';
+import { getVisibleConversations } from './listFlags';
 
 const HANDLER = 'CONVERSATIONS';
 /** Many messages may arrive at once. */
@@ -14,7 +14,7 @@ const REFRESH_INTERVAL_MS = 2000;
 
 /** The badges of the tab and of the app's icon show the number of unread conversations, not of messages. */
 function updateBadges({ user }: StoreState): void {
-  const unread = listedConversations(user).filter(
+  const unread = getVisibleConversations(user).filter(
     (conversation) => (conversation.unreadMessageCount ?? 0) > 0,
   );
   notificationEventBus.trigger(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, unread.length);
@@ -45,7 +45,7 @@ export function watchConversations(): () => void {
     if (previousChannel && previousChannel.url !== (state.chat.currentChannel || undefined)?.url)
       refresh();
   });
-  const refreshThrottled = atMostEvery(REFRESH_INTERVAL_MS, refresh);
+  const refreshThrottled = throttle(REFRESH_INTERVAL_MS, refresh);
   const stopListening = client.listen({
     onMessageReceived: refreshThrottled,
     onChannelChanged: refreshThrottled,

@@ -76,19 +76,21 @@ export function saveMessageInAsyncStorage(id: string, draft: MessageDraft): void
 }
 
 /** Saves a draft immediately, for data that must not get lost if the app is closed. */
-export function writeDown(id: string): Promise<void> {
+export function saveDraftNow(id: string): Promise<void> {
   saveNow(id);
   return lastChange;
 }
 
 /** Returns the draft, including changes that aren't saved yet. */
 export async function getMessageFromAsyncStorage(id: string): Promise<MessageDraft | undefined> {
-  await writeDown(id);
+  await saveDraftNow(id);
   return (await read())[id];
 }
 
 /** Returns all drafts whose ids begin with a prefix, oldest first. */
-export async function getDraftsUnder(prefix: string): Promise<[id: string, draft: MessageDraft][]> {
+export async function getDraftsWithPrefix(
+  prefix: string,
+): Promise<[id: string, draft: MessageDraft][]> {
   for (const id of [...pendingDrafts.keys()]) if (id.startsWith(prefix)) saveNow(id);
   await lastChange;
   return Object.entries(await read()).flatMap(([id, draft]) =>

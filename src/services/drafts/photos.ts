@@ -1,6 +1,6 @@
 import { Image } from 'react-native';
 import type { PickedImage } from '@/platform/photos/imagePicker';
-import { withinTime } from '@/platform/withinTime';
+import { withTimeout } from '@/platform/withTimeout';
 
 /** A photo that is going to be sent with a text. */
 export interface PickedPhoto {
@@ -33,12 +33,12 @@ const PHOTO_TIMEOUT_MS = 10_000;
 export const waitForPhoto = (
   pendingPhoto: Promise<PickedPhoto | undefined>,
 ): Promise<PickedPhoto | undefined> =>
-  withinTime(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
+  withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
 
 /** In browsers, photos are data URLs, which are too long to store for a comparison. */
 const MARK_LENGTH = 100;
 /** Returns the end of the photo's URL, to recognize the same photo later. */
-export const photoMark = (photo?: PickedPhoto | null): string | undefined =>
+export const getPhotoId = (photo?: PickedPhoto | null): string | undefined =>
   photo?.uri.slice(-MARK_LENGTH);
 
 /** Returns the photo or its URL, with its size. Throws if it isn't an image. */

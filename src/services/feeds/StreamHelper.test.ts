@@ -118,7 +118,7 @@ describe('StreamHelper', () => {
       [3, 3],
       [3, 3],
     ]);
-    const client = service.clientOf('ann');
+    const client = service.getClient('ann');
     const { results } = await readFeed<ActivityGroup>(client, 'notification', undefined);
     await markNotificationsAsRead(member(), results[0]?.id ?? '');
     expect(await fetchCounts()).toEqual([3, 2]);
@@ -156,14 +156,14 @@ describe('StreamHelper', () => {
   });
 
   test('reports timeouts and other errors as different events', async () => {
-    const { defaults } = service.clientOf('ann').request;
+    const { defaults } = service.getClient('ann').request;
     const { timeout } = defaults;
     defaults.timeout = 50;
     const path = '/feeds/api/v1.0/enrich/feed';
-    await service.order({ path, delay: 200 });
+    await service.injectFault({ path, delay: 200 });
     expect(await fetchCounts()).toEqual([undefined, undefined]);
     defaults.timeout = timeout;
-    await service.order({ path, status: 500 });
+    await service.injectFault({ path, status: 500 });
     expect(await fetchCounts()).toEqual([undefined, undefined]);
     const details = { Type: 'Notifications Unread Count', ID: 'ann' };
     expect(mockEvent.mock.calls).toEqual([
@@ -174,12 +174,12 @@ describe('StreamHelper', () => {
   });
 
   test('aborts requests when the session ends', async () => {
-    const client = service.clientOf('ann');
+    const client = service.getClient('ann');
     const request = readFeed(client, 'user_private', undefined);
     endFeedClients();
     await expect(request).rejects.toThrow('canceled');
     await expect(readFeed(client, 'user_private', undefined)).rejects.toThrow('canceled');
-    expect(service.clientOf('ann')).not.toBe(client);
+    expect(service.getClient('ann')).not.toBe(client);
     expect(StreamHelper.client('')).toBeNull();
   });
 });

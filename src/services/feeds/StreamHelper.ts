@@ -1,7 +1,7 @@
 import { getImageFromActivity, getTimeFromActivity } from './activityDisplay';
 import { feedClient } from './feedClient';
 import { isTimeoutError } from './feedFailures';
-import { sanitizePermissions, updateUser } from './memberAtFeeds';
+import { sanitizePermissions, updateUser } from './feedUser';
 import {
   deleteNotificationGroup,
   markAllNotificationsAsRead,

@@ -1,4 +1,4 @@
-import { oneOf } from '@/lib/texts';
+import { pickRandom } from '@/lib/texts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
@@ -45,8 +45,8 @@ export function reportListenerFailure(failure: unknown, listener: string): void 
 }
 
 /** Returns a random error message for members, for lists whose realtime updates fail. */
-export const realtimeApology = (): string =>
-  oneOf([
+export const getRealtimeErrorMessage = (): string =>
+  pickRandom([
     errors.realtimeListenerNotLoading1,
     errors.realtimeListenerNotLoading2,
     errors.realtimeListenerNotLoading3,

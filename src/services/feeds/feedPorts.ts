@@ -3,23 +3,23 @@ import { constants } from '@/resources/constants';
 import type { StorePorts } from '@/store/ports';
 import { feedClient } from './feedClient';
 import { readFeed } from './readFeed';
-import { markIn, type PageMark } from './state/paging';
+import { parseCursor, type PageCursor } from './state/pageCursor';
 import { StreamHelper } from './StreamHelper';
 
 /** The store's access to the feed service. */
 export const feedPorts: StorePorts['feeds'] = {
   updateUser: StreamHelper.updateUser,
   updateUnreadNotificationCount: StreamHelper.updateUnreadNotificationCount,
-  async newestPost({ streamToken }, groupId) {
+  async fetchNewestPost({ streamToken }, groupId) {
     const client = feedClient(streamToken);
     // Posts by blocked and hidden members are filtered out, so the newest visible post may be on a later page.
     let limit = 1;
-    for (let cursor: PageMark | null = {}; client && cursor; limit = PAGE_SIZE) {
+    for (let cursor: PageCursor | null = {}; client && cursor; limit = PAGE_SIZE) {
       const options = { ...cursor, limit };
       const { results, next } = await readFeed(client, constants.GROUP_FEED, groupId, options);
       const post = results.find(({ actor }) => actor);
       if (post?.actor) return { actor: post.actor, time: post.time };
-      cursor = markIn(next);
+      cursor = parseCursor(next);
     }
     return undefined;
   },

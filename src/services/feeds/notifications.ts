@@ -1,4 +1,4 @@
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { UserState } from '@/store';
@@ -34,7 +34,7 @@ export function updateUnreadNotificationCount(
 
 async function markAsRead(member: FeedMember, mark_read: true | string[]): Promise<void> {
   try {
-    await askTwice(async () => readNotifications(member, { mark_read }));
+    await retryOnce(async () => readNotifications(member, { mark_read }));
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }
@@ -53,5 +53,5 @@ export async function deleteNotificationGroup(
   const feed = feedClient(streamToken)?.feed(constants.NOTIFICATION_FEED_GROUP_NAME, oauthId);
   if (!feed) return;
   const ids = (group?.activities ?? []).map(({ id }) => id);
-  await Promise.all(ids.map((id) => askTwice(() => feed.removeActivity(id))));
+  await Promise.all(ids.map((id) => retryOnce(() => feed.removeActivity(id))));
 }

@@ -1,9 +1,9 @@
 import type { EnrichOptions, GetFeedOptions, ReactionFilterConditions } from 'getstream';
-import { inSight } from '@/services/posts/inSight';
-import { noteDeletion, takeInPosts, timeOfAsking } from '@/services/posts/posts';
+import { getVisibleItems } from '@/services/posts/visibleItems';
+import { applyDeletion, cachePosts, timestampRequest } from '@/services/posts/postCache';
 import type { FeedClient } from './feedClient';
 import type { FeedActivity, FeedItem, FeedOptions, FeedPage, FeedReaction } from './types';
-import { wholeItems, wholeReaction } from './wholeRecords';
+import { parseFeedItems, parseReaction } from './parseFeedRecords';
 
 /** Fetches a page of a list. Screens can pass their own function, for example to modify the response. */
 export type ReadPage<Item extends FeedItem = FeedActivity> = (
@@ -18,11 +18,11 @@ export type ReadPage<Item extends FeedItem = FeedActivity> = (
 async function fetchAndCache<Item extends FeedItem>(
   fetchPage: () => Promise<unknown>,
 ): Promise<FeedPage<Item>> {
-  const requestedAt = timeOfAsking();
+  const requestedAt = timestampRequest();
   const page = (await fetchPage()) as FeedPage<Item>;
-  const results = wholeItems<Item>(page.results);
-  takeInPosts(results, requestedAt);
-  return { ...page, results: inSight(results) };
+  const results = parseFeedItems<Item>(page.results);
+  cachePosts(results, requestedAt);
+  return { ...page, results: getVisibleItems(results) };
 }
 
 // The SDK doesn't know this app's record types, hence the casts. It modifies the options, hence the copies.
@@ -48,11 +48,11 @@ export async function readActivities(
   ids: string[],
   options: EnrichOptions,
 ): Promise<FeedActivity[]> {
-  const requestedAt = timeOfAsking();
+  const requestedAt = timestampRequest();
   const { results }: { results: unknown } = await client.getActivities({ ids, ...options });
-  const posts = wholeItems<FeedActivity>(results);
-  takeInPosts(posts, requestedAt);
-  for (const id of ids) if (!posts.some((post) => post.id === id)) noteDeletion(id);
+  const posts = parseFeedItems<FeedActivity>(results);
+  cachePosts(posts, requestedAt);
+  for (const id of ids) if (!posts.some((post) => post.id === id)) applyDeletion(id);
   return posts;
 }
 
@@ -61,10 +61,10 @@ export async function readReactions(
   client: FeedClient,
   conditions: ReactionFilterConditions,
 ): Promise<FeedPage<FeedReaction>> {
-  const requestedAt = timeOfAsking();
+  const requestedAt = timestampRequest();
   const response: unknown = await client.reactions.filter({ ...conditions });
   const page = response as FeedPage<FeedReaction>;
-  const results = page.results.flatMap((reaction) => wholeReaction(reaction) ?? []);
-  takeInPosts(results, requestedAt);
+  const results = page.results.flatMap((reaction) => parseReaction(reaction) ?? []);
+  cachePosts(results, requestedAt);
   return { ...page, results };
 }

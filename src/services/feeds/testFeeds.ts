@@ -41,13 +41,13 @@ export async function startTestFeeds(...members: string[]) {
   };
   return {
     ...service,
-    clientOf: (member: string): FeedClient => {
+    getClient: (member: string): FeedClient => {
       const client = feedClient(service.store.token(member));
       if (!client) throw new Error('There is no token');
       return client;
     },
     /** Applies a fault to the next requests under this path. */
-    order: (fault: {
+    injectFault: (fault: {
       path: string;
       delay?: number;
       held?: boolean;
@@ -62,9 +62,9 @@ export async function startTestFeeds(...members: string[]) {
         body: JSON.stringify(fault),
       }),
     /** Sends the responses that were held back, and removes all faults. */
-    release: () => fetch(`${service.url}/control/faults`, { method: 'DELETE' }),
-    cut: closeProxy,
-    restore: () => listen(proxyPort),
+    clearFaults: () => fetch(`${service.url}/control/faults`, { method: 'DELETE' }),
+    disconnect: closeProxy,
+    reconnect: () => listen(proxyPort),
     async stop() {
       endFeedClients();
       await closeProxy();
@@ -73,6 +73,6 @@ export async function startTestFeeds(...members: string[]) {
   };
 }
 
-export async function until(condition: () => boolean): Promise<void> {
+export async function waitUntil(condition: () => boolean): Promise<void> {
   while (!condition()) await pause(10);
 }

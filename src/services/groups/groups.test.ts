@@ -13,12 +13,12 @@ jest.mock('@/services/navigation/goTo', () => ({
     mockOpened.push(name);
     mockPage = name;
   },
-  pushAfter: async (ready: Promise<unknown>, name: string, toParams: () => object) => {
+  pushWhenReady: async (ready: Promise<unknown>, name: string, toParams: () => object) => {
     await ready;
     mockOpened.push([name, toParams()]);
   },
   navigationRef: { getCurrentRoute: () => ({ name: mockPage }) },
-  forgetPending: () => {},
+  clearPendingNavigation: () => {},
 }));
 
 let app: TestApp;
@@ -45,7 +45,9 @@ test('marks a group with posts since the last visit as new, until the member ope
   const start = Date.now();
   await app.actions.setMyForumActivities([{ chatGroupId: visited, lastViewed: start }]);
   const post = { actor: { id: 'kit' }, time: new Date(start + 1).toISOString().slice(0, -1) };
-  app.connect('feeds', { newestPost: async (_member, id) => (id === visited ? post : undefined) });
+  app.connect('feeds', {
+    fetchNewestPost: async (_member, id) => (id === visited ? post : undefined),
+  });
   await refreshGroups().done;
   expect(newGroups()).toEqual([visited]);
   expect(app.store.getState().util.showGroupsBadge).toBe(true);
@@ -69,7 +71,7 @@ test('marks new groups even if the visits are loaded after the groups', async ()
   store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: [visit] });
   const time = new Date(visit.lastViewed + 1).toISOString().slice(0, -1);
   app.connect('feeds', {
-    newestPost: async (_member, group) =>
+    fetchNewestPost: async (_member, group) =>
       group === id ? { actor: { id: 'kit' }, time } : undefined,
   });
   await markNewGroups();
@@ -83,7 +85,7 @@ test('does not mark a group that is opened while its newest post is loading', as
   const lastViewed = groups().find(({ id }) => id === visited)?.lastViewed ?? 0;
   const time = new Date(lastViewed + 1).toISOString().slice(0, -1);
   app.connect('feeds', {
-    newestPost: async (_member, id) => {
+    fetchNewestPost: async (_member, id) => {
       if (id !== visited) return undefined;
       await app.actions.updateGroupLastViewed(visited);
       return { actor: { id: 'kit' }, time };
@@ -97,7 +99,7 @@ test('does not mark a group that is opened while its newest post is loading', as
 test('keeps a mark that is set while the groups are being checked', async () => {
   const [first] = groups();
   app.connect('feeds', {
-    newestPost: async (_member, id) => {
+    fetchNewestPost: async (_member, id) => {
       if (id === first?.id) return { actor: { id: 'kit' }, time: '2020-01-01T00:00:00' };
       await app.actions.setGroupHasNewPosts(first?.id ?? '');
       return undefined;
@@ -109,7 +111,7 @@ test('keeps a mark that is set while the groups are being checked', async () => 
 });
 
 test('marks the first group as new for new members, until they open it', async () => {
-  app.connect('feeds', { newestPost: async () => undefined });
+  app.connect('feeds', { fetchNewestPost: async () => undefined });
   await app.actions.setIsFirstTimeRegisteredUser(true);
   for (let refresh = 0; refresh < 2; refresh++) {
     await refreshGroups().done;
@@ -128,7 +130,7 @@ test('marks the first group as new for new members, until they open it', async (
 test('keeps the groups when a refresh fails, and shows a single alert', async () => {
   const alert = jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
   const groupsBefore = groups();
-  await app.answerOnce('/core/native/getForums', { status: 500 });
+  await app.mockResponseOnce('/core/native/getForums', { status: 500 });
   expect(refreshGroups()).toBe(refreshGroups());
   await refreshGroups().done;
   expect(groups()).toEqual(groupsBefore);

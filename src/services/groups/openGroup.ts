@@ -1,7 +1,7 @@
 import { getGroupFromId } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import type { FeedActivity } from '@/services/feeds/types';
-import { pushAfter } from '@/services/navigation/goTo';
+import { pushWhenReady } from '@/services/navigation/goTo';
 import type { GroupFeedParams } from '@/services/navigation/routeParams';
 import { appStore } from '@/services/session/appStore';
 import { showGroupsTab } from './groupsTab';
@@ -15,7 +15,7 @@ type Target = Pick<
 /** Opens a group on top of the list of groups. Reloads the groups first, for current permissions and pinned posts. */
 export function openGroup(id: string, target: Target): void {
   showGroupsTab();
-  pushAfter(refreshGroups().listed, 'GroupFeedContainer', () => ({
+  pushWhenReady(refreshGroups().loaded, 'GroupFeedContainer', () => ({
     ...target,
     group: getGroupFromId(id, appStore().getState().community.groups) ?? { id, name: '' },
     feedForceRefresh: true,

@@ -8,14 +8,14 @@ import type { GroupRecord } from '@/store';
 import {
   checkForNewGroupPosts,
   groupsHaveNewPosts,
-  lastVisit,
+  getLastVisit,
   setLastViewInGroups,
 } from '@/store/community/groupUtils';
 import { currentSession } from '@/store/session';
 
 interface Refresh {
   /** Resolves when the groups are in the store, or couldn't be loaded. */
-  listed: Promise<void>;
+  loaded: Promise<void>;
   /** Resolves when the groups with new posts are marked as well. */
   done: Promise<void>;
 }
@@ -51,7 +51,7 @@ async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   const updatedGroups = checkedGroups.map((group, index) => {
     const storedGroup = getStoredGroups().find(({ id }) => id === group.id);
     // For a group that was never visited, `lastViewed` is the time when it was first listed.
-    const visit = lastVisit(member().chatGroupActivities, group.id) ?? 0;
+    const visit = getLastVisit(member().chatGroupActivities, group.id) ?? 0;
     const wasOpened = visit > (groupsWithVisits[index]?.lastViewed ?? 0);
     const wasNew = groupsBefore.find(({ id }) => id === group.id)?.hasNew;
     const wasMarkedMeanwhile = storedGroup?.hasNew && !wasNew;
@@ -95,7 +95,7 @@ export function refreshGroups(): Refresh {
   const session = currentSession();
   const loading = loadGroups();
   const refresh: Refresh = {
-    listed: loading.then(
+    loaded: loading.then(
       () => {},
       () => {},
     ),

@@ -8,7 +8,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import { openExternalLink } from './openExternalLink';
 import { QVDeepLinks } from './QVDeepLinks';
-import { isKindrelWebUrl } from '@/lib/siteAddress';
+import { isKindrelWebUrl } from '@/lib/siteUrls';
 
 jest.mock('quorvane-mendra-core', () => ({
   ...jest.requireActual('quorvane-mendra-core'),

@@ -1,5 +1,5 @@
 import { Linking, Platform } from 'react-native';
-import { isKindrelWebUrl, isRefusedByPhones, isWebAddress, parseAddress } from '@/lib/siteAddress';
+import { isKindrelWebUrl, isBlockedOnPhones, isWebPageUrl, parseUrl } from '@/lib/siteUrls';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
 import { hasRestarted } from '@/platform/restart';
@@ -33,7 +33,7 @@ const opensOutsideApp = (link: string): boolean =>
 
 const isUrlFromIterable = (value: unknown): boolean =>
   typeof value === 'string' &&
-  parseAddress(value)?.searchParams.get('utm_source')?.toLowerCase() === 'iterable';
+  parseUrl(value)?.searchParams.get('utm_source')?.toLowerCase() === 'iterable';
 
 function showPage(url: string, inModal: boolean): void {
   if (!inModal) {
@@ -69,11 +69,11 @@ async function handleDeepLink(
   if (link === withoutBrowserPrefix && isKindrelWebUrl(url))
     link = await convertToProcessableUrl(url);
 
-  if (opensOutsideApp(link) || isRefusedByPhones(link)) {
+  if (opensOutsideApp(link) || isBlockedOnPhones(link)) {
     openExternalLink(link);
     return;
   }
-  if (!isWebAddress(link)) {
+  if (!isWebPageUrl(link)) {
     const event = { deeplink: link, ...details, link };
     notificationEventBus.trigger('APP_EVENT', event);
     followLink(event);

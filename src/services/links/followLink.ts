@@ -1,5 +1,5 @@
 import type { AppEvent } from '@/platform/eventBus';
-import { goOnceSignedIn } from '@/services/navigation/goTo';
+import { navigateOnceSignedIn } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import { linkTargets } from './linkTargets';
 
@@ -10,5 +10,5 @@ export function followLink({ link = '', payload, from }: AppEvent): void {
   if (!openTarget) return;
   const navigate = () => openTarget({ parts, payload, from: from as string | undefined });
   if (member().isLoggedIn) navigate();
-  else goOnceSignedIn(navigate);
+  else navigateOnceSignedIn(navigate);
 }

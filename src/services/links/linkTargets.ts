@@ -5,7 +5,7 @@ import { askForReview } from '@/platform/storeReview';
 import { appEvents, type LinkTarget } from '@/resources/appEvents';
 import { showOpenChat } from '@/services/chat/openChats';
 import { refreshConversations } from '@/services/conversations/conversations';
-import { countMessagesView } from '@/services/conversations/countMessagesView';
+import { reportMessagesView } from '@/services/conversations/reportMessagesView';
 import { followGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
 import { showGroupsTab } from '@/services/groups/groupsTab';
 import { refreshGroups } from '@/services/groups/refreshGroups';
@@ -83,11 +83,11 @@ const handlers: Record<LinkTarget, LinkHandler> = {
 
   [appEvents.CHATS]: ({ parts: [, channelUrl, source], payload, from }) => {
     openChat({ channelUrl, ...(payload as ChatParams | undefined) });
-    countMessagesView(from || source);
+    reportMessagesView(from || source);
   },
   [appEvents.CHAT_SCREEN_FROM_PUSH]: () => {
     openTodaysMatch();
-    countMessagesView();
+    reportMessagesView();
   },
   [appEvents.TODAYS_MATCH]: () => goTo('MessagesStack'),
   [appEvents.GET_CHATS]: () =>

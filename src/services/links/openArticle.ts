@@ -9,7 +9,7 @@ const { ARTICLE_TYPE, STREAM_ARTICLE } = constants;
 const { PAGEVIEW } = analyticsEvents.DISCOVER;
 
 /** Returns the analytics properties of an article view. `from` is the screen that opened it. */
-export const articleView = (
+export const getArticleProperties = (
   { categoryText, sourceText, title, link }: DiscoverItem,
   from: string,
 ) => ({
@@ -33,6 +33,6 @@ export function openArticle(
   if (item.openExternalLink) openExternalLink(link);
   else
     goTo('DiscoverWebBrowserContainer', { url: link, title, ...(isEngagementTracked && { item }) });
-  QVAnalytics.event(PAGEVIEW, articleView(item, from));
+  QVAnalytics.event(PAGEVIEW, getArticleProperties(item, from));
   if (isEngagementTracked) QVAnalytics.trackStreamEngagement(PAGEVIEW, `${STREAM_ARTICLE}:${id}`);
 }

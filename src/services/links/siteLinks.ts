@@ -1,6 +1,6 @@
 import { getPinnedActivityId } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { sitePage } from '@/lib/siteAddress';
+import { getSitePath } from '@/lib/siteUrls';
 import { appEvents } from '@/resources/appEvents';
 
 async function fetchPinnedPostId(groupId: string): Promise<string | undefined> {
@@ -16,7 +16,7 @@ function hideSiteHeader(url: string): string {
 
 /** Converts a URL of the product's website to a deep link, or hides the page's header if no screen matches. */
 export async function convertToProcessableUrl(url: string): Promise<string> {
-  const page = sitePage(url);
+  const page = getSitePath(url);
   if (page === undefined) return url;
   const query = new URL(url).searchParams;
   const id = query.get('id');

@@ -23,10 +23,10 @@ export const isComment = (record: PostOrComment): record is FeedReaction => 'act
  * Moves the fields of a comment's `data` to the top level. `data` was written by the author's phone, so it doesn't overwrite
  * fields that the service sets, such as the comment's id and author.
  */
-export const flattened = (record: PostOrComment): FlatRecord =>
+export const flattenRecord = (record: PostOrComment): FlatRecord =>
   isComment(record) ? ({ ...record.data, ...record } as FlatRecord) : record;
 
-export function authorOf(record: PostOrComment): Author | undefined {
+export function getAuthor(record: PostOrComment): Author | undefined {
   const author = isComment(record) ? record.user : record.actor;
   return author && { ...author.data, ...author };
 }
@@ -40,5 +40,5 @@ export const isActive = (author: Author | undefined): author is Author =>
   exists(author) && !author.disabled;
 
 /** Returns the author's permissions at the time of the post, or else the current ones. */
-export const permissionsOf = (record: PostOrComment): ActivityPermissions | undefined =>
-  flattened(record).permissions ?? authorOf(record)?.permissions ?? undefined;
+export const getAuthorPermissions = (record: PostOrComment): ActivityPermissions | undefined =>
+  flattenRecord(record).permissions ?? getAuthor(record)?.permissions ?? undefined;

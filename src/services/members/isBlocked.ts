@@ -10,7 +10,7 @@ export const isBlocked = (
 ): boolean => memberId !== undefined && [...blockedUserIds, ...blockedByUserIds].includes(memberId);
 
 /** Whether the member's posts and comments are hidden: after a block, or because the signed-in member has hidden them. */
-export const isOutOfSight = (
+export const isBlockedOrHidden = (
   memberId: string | undefined,
   lists: Blocks & Pick<UserState, 'hiddenUserIds'> = member(),
 ): boolean =>

@@ -46,7 +46,7 @@ const selectItem = async (entries: { label: string; action: () => void }[], labe
 
 test.each([
   ['from the menu', feed.getKebabMenu, 'Report post', 'feed'],
-  ['from the sheet about the author', feed.authorEntries, 'Report & Block Member', 'group'],
+  ['from the sheet about the author', feed.getAuthorMenuItems, 'Report & Block Member', 'group'],
 ])('a report %s contains the post and its group', async (_case, entries, label, channelType) => {
   await selectItem(entries(post), label);
   const channel = { channelId: 'tea', channelName: 'Tea', channelType };
@@ -92,7 +92,7 @@ test.each([
   ],
   ['a deleted member', { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }, []],
 ])('menu items about %s', (_case, activity, labels) => {
-  expect(feed.authorEntries(activity).map(({ label }) => label)).toEqual(labels);
+  expect(feed.getAuthorMenuItems(activity).map(({ label }) => label)).toEqual(labels);
 });
 
 test.each([

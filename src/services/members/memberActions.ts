@@ -9,10 +9,10 @@ import { goTo, push } from '@/services/navigation/goTo';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import { actions } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
-import { authorEntries, type AuthorAction } from './authorEntries';
+import { getAuthorMenuItems, type AuthorAction } from './authorMenu';
 import type { Author, FlatRecord, PostOrComment } from './authors';
 import { isBlocked } from './isBlocked';
-import { menuEntries, type KebabMenuItem } from './postMenu';
+import { getPostMenuItems, type KebabMenuItem } from './postMenu';
 import { reportDeletion } from './reportDeletion';
 
 dayjs.extend(utc);
@@ -152,8 +152,8 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
     onPressMention: createMentionHandler((userId) => viewProfile(userId)),
 
     /** Menu items about a post's author. */
-    authorEntries: (post: PostOrComment, report: AuthorAction = reportUser): KebabMenuItem[] =>
-      authorEntries(post, {
+    getAuthorMenuItems: (post: PostOrComment, report: AuthorAction = reportUser): KebabMenuItem[] =>
+      getAuthorMenuItems(post, {
         viewProfile: ({ id }, { feedName }) =>
           viewProfile(id, { componentType: POST, contentType: feedName }),
         blockUser,
@@ -162,7 +162,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
 
     /** Menu items of a post. */
     getKebabMenu: (post: PostOrComment): KebabMenuItem[] =>
-      menuEntries({
+      getPostMenuItems({
         activityOrReaction: post,
         onDeleteActivity: handleDeletion,
         onPressReportUser,
@@ -172,8 +172,8 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
       }),
 
     /** Menu items of an article that the team recommends. There is no author to report. */
-    articleEntries: (post: PostOrComment): KebabMenuItem[] =>
-      menuEntries({ activityOrReaction: post, onDeleteActivity: handleDeletion }, true),
+    getArticleMenuItems: (post: PostOrComment): KebabMenuItem[] =>
+      getPostMenuItems({ activityOrReaction: post, onDeleteActivity: handleDeletion }, true),
   };
 }
 

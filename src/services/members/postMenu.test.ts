@@ -1,7 +1,7 @@
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { isGone } from '@/services/posts/posts';
-import { menuEntries, type MenuOptionsRequest } from './postMenu';
+import { isDeleted } from '@/services/posts/postCache';
+import { getPostMenuItems, type MenuOptionsRequest } from './postMenu';
 
 const mockMember: Record<string, unknown> = {};
 const mockActions = {
@@ -54,7 +54,7 @@ const team = { id: 'dana', data: { name: 'Dana', permissions: { canBeReported: f
 const pinPermissions = { canPinPosts: true, canPinLiveChats: true };
 const authorItems = ['Report post', 'Hide posts from @Bea', 'Block @Bea', 'Find support for @Bea'];
 const getLabels = (request: MenuOptionsRequest, isSheet?: boolean) =>
-  menuEntries(request, isSheet).map(({ label }) => label);
+  getPostMenuItems(request, isSheet).map(({ label }) => label);
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -150,7 +150,7 @@ test('offers only actions with a callback, and in a sheet no actions on the auth
 });
 
 const selectItem = (request: MenuOptionsRequest, label: string) =>
-  menuEntries(request)
+  getPostMenuItems(request)
     .find((entry) => entry.label === label)
     ?.action();
 const flushPromises = () => new Promise((resolve) => setTimeout(resolve, 0));
@@ -190,7 +190,7 @@ test('deletes only after a confirmation, and never a pinned post', async () => {
   confirm.mock.lastCall?.[3]?.();
   await flushPromises();
   expect(toast).toHaveBeenLastCalledWith('This post is no longer there.');
-  expect(isGone('c1')).toBe(true);
+  expect(isDeleted('c1')).toBe(true);
 
   jest.clearAllMocks();
   mockActions.deleteStreamReaction
@@ -201,7 +201,7 @@ test('deletes only after a confirmation, and never a pinned post', async () => {
   confirm.mock.lastCall?.[3]?.();
   await flushPromises();
   expect(allCallbacks.onDeleteComment).toHaveBeenCalledTimes(1);
-  expect(isGone('c2')).toBe(true);
+  expect(isDeleted('c2')).toBe(true);
   expect(toast).not.toHaveBeenCalled();
   expect(alert).not.toHaveBeenCalled();
 });

@@ -1,19 +1,19 @@
 import { isOfTeam } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { isUncertain, kindOf } from '@/lib/failures';
+import { mayHaveSucceeded, getFailureKind } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';
 import { deleteComment, deletePost } from '@/services/posts/deletions';
-import { watchPage } from '@/services/navigation/watchPage';
-import { changePost, noteDeletion } from '@/services/posts/posts';
-import { readAgain } from '@/services/posts/readAgain';
+import { watchForPageChange } from '@/services/navigation/watchForPageChange';
+import { changePost, applyDeletion } from '@/services/posts/postCache';
+import { refetchPosts } from '@/services/posts/refetchPosts';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import {
-  authorOf,
-  flattened,
+  getAuthor,
+  flattenRecord,
   isActive,
   isComment,
   type Author,
@@ -55,7 +55,7 @@ export interface MenuOptionsRequest {
 /** Returns which actions the signed-in member may use on the post or comment. */
 function getAllowedActions(record: PostOrComment) {
   const { oauthId, permissions } = member();
-  const author = authorOf(record);
+  const author = getAuthor(record);
   const isActiveAuthor = isActive(author);
   const isOwn = isActiveAuthor && author.id === oauthId;
   const isReachable = isActiveAuthor && !isBlocked(author.id);
@@ -76,16 +76,16 @@ async function runAction(
   request: () => Promise<unknown>,
   onDone: () => void,
 ): Promise<void> {
-  const hasLeftPage = watchPage();
+  const hasLeftPage = watchForPageChange();
   const session = currentSession();
   try {
     await request();
   } catch (failure) {
     if (session !== currentSession()) return;
-    const isDeleted = kindOf(failure) === 'gone';
-    if (isDeleted && postId) noteDeletion(id);
+    const isDeleted = getFailureKind(failure) === 'gone';
+    if (isDeleted && postId) applyDeletion(id);
     // The action may have succeeded without a response. Then the refetched post has the right menu.
-    else if (isDeleted || isUncertain(failure)) void readAgain([postId ?? id]);
+    else if (isDeleted || mayHaveSucceeded(failure)) void refetchPosts([postId ?? id]);
     if (hasLeftPage()) {
       // On another page, a deleted post doesn't matter to the member.
       if (!isDeleted) void QVAlerts.showAlert(title, strings.errors.somethingWentWrong);
@@ -116,7 +116,7 @@ function confirmDeletion(request: MenuOptionsRequest, item: FlatRecord): void {
           item,
           () => deleteComment(record.id),
           () => {
-            void readAgain([record.activity_id]); // its replies are deleted as well, which changes the post's counts
+            void refetchPosts([record.activity_id]); // its replies are deleted as well, which changes the post's counts
             onDeleteComment?.(item);
           },
         )
@@ -145,13 +145,13 @@ export const unpin = (groupId: string, post: FlatRecord): Promise<void> =>
   );
 
 /** Menu items of a post or comment. In a sheet, the labels are shorter, and there are no actions on the author. */
-export function menuEntries(request: MenuOptionsRequest, isSheet = false): KebabMenuItem[] {
+export function getPostMenuItems(request: MenuOptionsRequest, isSheet = false): KebabMenuItem[] {
   const { activityOrReaction: record, activity } = request;
   const { onEditPressed, unpinMessage, onPinActivity, onPinLiveActivity } = request;
   const { onPromoteActivity, onUnpromoteActivity } = request;
   const { feed, groups, labels } = strings;
-  const item = flattened(record);
-  const author = authorOf(record);
+  const item = flattenRecord(record);
+  const author = getAuthor(record);
   const can = getAllowedActions(record);
   const canUnpin = (item.is_pinned && can.pin) || (item.is_pinned_live && can.pinLive);
   const isPromoted = Boolean(item.tagged_for_email_digest);

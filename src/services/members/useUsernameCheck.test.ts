@@ -21,7 +21,7 @@ async function startTyping() {
     rerender(displayName);
   };
   const getCheckedNames = async () =>
-    (await app.sentTo(PATH)).map((body) => Object(body).displayName);
+    (await app.getRequestBodies(PATH)).map((body) => Object(body).displayName);
   const check = (wanted: string) => act(async () => result.current.check(wanted));
   return { result, type, getCheckedNames, check };
 }
@@ -31,14 +31,14 @@ test('ignores a late response about an earlier name', async () => {
   await type('ab');
   await new Promise((resolve) => setTimeout(resolve, 300));
   const lateResponse = { body: { available: false, suggestedUsername: 'anni2' }, delay: 600 };
-  await app.answerOnce(PATH, lateResponse);
+  await app.mockResponseOnce(PATH, lateResponse);
   await type('anni');
   await waitFor(async () => expect(await getCheckedNames()).toEqual(['anni']));
   await type('annie');
   await waitFor(() => expect(result.current.isFree).toBe(true));
 
   await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
-  expect(result.current).toMatchObject({ isFree: true, answer: { isAvailable: true } });
+  expect(result.current).toMatchObject({ isFree: true, availability: { isAvailable: true } });
   expect(await getCheckedNames()).toEqual(['anni', 'annie']);
 });
 
@@ -58,11 +58,11 @@ test('accepts the member’s own name without a request', async () => {
   const { result, rerender } = renderHook((name: string) => useUsernameCheck(name, 'KayakKay'), {
     initialProps: 'Ann',
   });
-  await waitFor(() => expect(result.current.answer?.isAvailable).toBe(false));
+  await waitFor(() => expect(result.current.availability?.isAvailable).toBe(false));
   for (const own of ['KayakKay', 'kayakkay']) {
     rerender(own);
     expect(await result.current.check(own)).toEqual({ isFree: true });
     await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   }
-  expect(await app.sentTo(PATH)).toHaveLength(1);
+  expect(await app.getRequestBodies(PATH)).toHaveLength(1);
 });

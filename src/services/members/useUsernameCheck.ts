@@ -1,8 +1,8 @@
 import { validateDisplayName } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { codeOf } from '@/lib/failures';
-import { askTwice } from '@/lib/lostAnswers';
+import { getErrorCode } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 
@@ -41,7 +41,7 @@ export function useUsernameCheck(name: string, ownName?: string) {
       const sendRequest = async (): Promise<CheckResult> => {
         try {
           const appName = QVConfig.get('appName');
-          const { available, suggestedUsername } = await askTwice(() =>
+          const { available, suggestedUsername } = await retryOnce(() =>
             validateDisplayName(username, appName),
           );
           if (currentName.current !== username) return {};
@@ -52,7 +52,7 @@ export function useUsernameCheck(name: string, ownName?: string) {
           });
           return { isFree: available };
         } catch (failure) {
-          const code = codeOf(failure);
+          const code = getErrorCode(failure);
           QVAnalytics.trackDisplayNameAnalytics({ code });
           if (code === INVALID_CHARACTERS || code === INVALID_LENGTH) return { isForbidden: true };
           if (lastCheck.current?.name === username) lastCheck.current = undefined; // allows a retry
@@ -79,5 +79,5 @@ export function useUsernameCheck(name: string, ownName?: string) {
   const isFree =
     name.toLowerCase() === ownNameLowerCase ||
     (availability?.name === name && availability.isAvailable);
-  return { answer: availability, isFree, check };
+  return { availability, isFree, check };
 }

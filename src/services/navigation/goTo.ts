@@ -11,10 +11,10 @@ import type { RouteName, Screens } from './routes';
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
 /** For each screen, the names of the navigators that lead to it from the root. The shortest path comes first. */
-export type Homes = Record<RouteName, string[][]>;
+export type RoutePaths = Record<RouteName, string[][]>;
 let routePaths: Partial<Record<string, string[][]>> = {};
 
-export function setHomes(paths: Homes): void {
+export function setRoutePaths(paths: RoutePaths): void {
   routePaths = paths;
 }
 
@@ -47,7 +47,7 @@ const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() 
 let pending: { isPossible: () => boolean; navigate: () => void } | undefined;
 
 /** Runs the pending navigation if it is possible now. */
-export function goPending(): void {
+export function runPendingNavigation(): void {
   if (!pending?.isPossible()) return;
   const { navigate } = pending;
   pending = undefined;
@@ -55,7 +55,7 @@ export function goPending(): void {
 }
 
 /** Drops the pending navigation, so that it doesn't run for the next member. */
-export function forgetPending(): void {
+export function clearPendingNavigation(): void {
   pending = undefined;
 }
 
@@ -63,7 +63,7 @@ export function forgetPending(): void {
  * Opens a screen by name from anywhere, even in a stack that isn't mounted yet. Returns to the screen if it is already
  * open. If only the other root has it (signed in or signed out), it opens once that root is mounted.
  */
-export function open(name: string, params?: object): void {
+export function openScreen(name: string, params?: object): void {
   const root = rootState();
   const target = findTargetNavigator(name, root);
   if (target) {
@@ -81,7 +81,7 @@ export function open(name: string, params?: object): void {
   if (!first) {
     pending = {
       isPossible: () => findPathFrom(rootState()) !== undefined,
-      navigate: () => open(name, params),
+      navigate: () => openScreen(name, params),
     };
     return;
   }
@@ -93,14 +93,14 @@ export function open(name: string, params?: object): void {
 }
 
 export const goTo = <Name extends RouteName>(name: Name, params?: Screens[Name]): void =>
-  open(name, params);
+  openScreen(name, params);
 
 /** Always opens a new screen, on top of the current one. */
 export const push = <Name extends RouteName>(name: Name, params: Screens[Name]): void =>
   navigationRef.dispatch(StackActions.push(name, params));
 
 /** Runs `navigate` once the member's screens are mounted. */
-export function goOnceSignedIn(navigate: () => void): void {
+export function navigateOnceSignedIn(navigate: () => void): void {
   pending = {
     isPossible: () => rootState()?.routeNames.includes('Tabs') === true,
     navigate,
@@ -111,7 +111,7 @@ export function goOnceSignedIn(navigate: () => void): void {
  * Pushes a screen once `ready` settles. Does nothing if the user has left the current screen by then or has started
  * another navigation.
  */
-export function pushAfter<Name extends RouteName>(
+export function pushWhenReady<Name extends RouteName>(
   ready: Promise<unknown>,
   name: Name,
   toParams: () => Screens[Name],
@@ -128,6 +128,6 @@ export function pushAfter<Name extends RouteName>(
   pending = navigation;
   void ready.finally(() => {
     isReady = true;
-    if (pending === navigation) goPending();
+    if (pending === navigation) runPendingNavigation();
   });
 }

@@ -8,7 +8,7 @@ const DOUBLE_TAP_MS = 1000;
 let lastPress = -Infinity;
 
 /** Returns the thread screen's parameters for a post. `details` override the post's own group. */
-export const threadOf = (
+export const toThreadParams = (
   post: GroupThreadParams['activity'],
   details: Omit<GroupThreadParams, 'activity'>,
 ): GroupThreadParams => ({
@@ -21,9 +21,9 @@ export const threadOf = (
 });
 
 /** Opens the thread of a post. */
-export function openThread(...thread: Parameters<typeof threadOf>): void {
+export function openThread(...thread: Parameters<typeof toThreadParams>): void {
   const sinceLast = Date.now() - lastPress;
   lastPress = Date.now();
   if (sinceLast < DOUBLE_TAP_MS) return;
-  void dismissKeyBoard().then(() => push('GroupThreadContainer', threadOf(...thread)));
+  void dismissKeyBoard().then(() => push('GroupThreadContainer', toThreadParams(...thread)));
 }

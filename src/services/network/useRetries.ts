@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { useAgainWhenConnected } from './useAgainWhenConnected';
+import { useRetryOnReconnect } from './useRetryOnReconnect';
 
 export interface Retries {
   /** Registers a failed action for retrying. An action with the same name replaces the previous one. */
-  keep: (name: string, retry: () => void) => void;
+  add: (name: string, retry: () => void) => void;
   /** Also shows an alert with a Retry button. Pass `onCancel` if the screen is useless without this data. */
-  offer: (
+  addWithAlert: (
     name: string,
     retry: () => void,
     title: string,
@@ -14,7 +14,7 @@ export interface Retries {
     onCancel?: () => void,
   ) => void;
   /** Removes an action that has succeeded meanwhile. */
-  forget: (name: string) => void;
+  remove: (name: string) => void;
 }
 
 /** The failed actions of one screen. */
@@ -25,15 +25,15 @@ function createRetries(): Retries & { run: () => void } {
     failedActions.clear();
     for (const retry of retries) retry();
   };
-  const addAction: Retries['keep'] = (name, retry) => void failedActions.set(name, retry);
+  const addAction: Retries['add'] = (name, retry) => void failedActions.set(name, retry);
   return {
     run,
-    keep: addAction,
-    offer: (name, retry, title, message, onCancel) => {
+    add: addAction,
+    addWithAlert: (name, retry, title, message, onCancel) => {
       addAction(name, retry);
       QVAlerts.showAlertWithRetry(title, message, run, onCancel);
     },
-    forget: (name) => void failedActions.delete(name),
+    remove: (name) => void failedActions.delete(name),
   };
 }
 
@@ -43,6 +43,6 @@ function createRetries(): Retries & { run: () => void } {
  */
 export function useRetries(): Retries {
   const [retries] = useState(createRetries);
-  useAgainWhenConnected(true, retries.run);
+  useRetryOnReconnect(true, retries.run);
   return retries;
 }

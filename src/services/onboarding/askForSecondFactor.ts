@@ -2,12 +2,12 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { goTo } from '@/services/navigation/goTo';
 import { actions } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
-import type { LoginReply } from '@/store/auth/completeLogin';
+import type { LoginResponse } from '@/store/auth/completeLogin';
 import { finishSignIn } from './finishSignIn';
 
 /** The step after the password. Returns whether the member is already signed in. Some accounts have no second factor. */
 export async function askForSecondFactor(
-  { proxyLogin, userAccount }: LoginReply,
+  { proxyLogin, userAccount }: LoginResponse,
   email: string,
 ): Promise<boolean> {
   if (proxyLogin) {

@@ -4,11 +4,11 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, member } from '@/services/session/appStore';
-import { clearUnconfirmedAccount, unheardAccount } from './unheardAccount';
+import { clearUnconfirmedAccount, getUnconfirmedAccount } from './unconfirmedAccount';
 
 /** Saves answers that were changed in a sign-up after the account was created. If that fails, the profile editor keeps them. */
 async function saveLateAnswers(): Promise<void> {
-  const { changes = {} } = unheardAccount() ?? {};
+  const { changes = {} } = getUnconfirmedAccount() ?? {};
   clearUnconfirmedAccount();
   if (Object.keys(changes).length === 0) return;
   await actions().setProfileEdits(changes);

@@ -1,5 +1,5 @@
-import { codeOf, isUncertain, kindOf, titleOf } from '@/lib/failures';
-import { askTwice } from '@/lib/lostAnswers';
+import { getErrorCode, mayHaveSucceeded, getFailureKind, getErrorTitle } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -7,11 +7,15 @@ import { goTo } from '@/services/navigation/goTo';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
-import { AttemptOver } from '@/store/attempt';
+import { AttemptCancelledError } from '@/store/signInAttempt';
 import { askForSecondFactor } from './askForSecondFactor';
 import { finishSignIn } from './finishSignIn';
 import { showFailure } from './showFailure';
-import { setUnconfirmedAccount, clearUnconfirmedAccount, unheardAccount } from './unheardAccount';
+import {
+  setUnconfirmedAccount,
+  clearUnconfirmedAccount,
+  getUnconfirmedAccount,
+} from './unconfirmedAccount';
 
 /** The back end requires the phone number to be verified again. The sign-up continues after that. */
 const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true });
@@ -20,8 +24,8 @@ const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true 
  * Signs in to the account that an earlier attempt may have created although its response was lost. Returns whether the member
  * is signed in, or undefined if there is no such account.
  */
-export async function enterOwnAccount(): Promise<boolean | undefined> {
-  const account = unheardAccount();
+export async function signInToUnconfirmedAccount(): Promise<boolean | undefined> {
+  const account = getUnconfirmedAccount();
   if (!account) return undefined;
   const { email, password = '' } = member();
   const { withPasskey, changes } = account;
@@ -35,7 +39,8 @@ export async function enterOwnAccount(): Promise<boolean | undefined> {
     return true;
   } catch (failure) {
     if (isPasskeyProcessCancelled(failure)) return false;
-    if (kindOf(failure) === 'refused' && !(failure instanceof AttemptOver)) return undefined;
+    if (getFailureKind(failure) === 'refused' && !(failure instanceof AttemptCancelledError))
+      return undefined;
     throw failure;
   }
 }
@@ -45,7 +50,8 @@ async function createAccount(withPasskey: boolean): Promise<boolean> {
   try {
     await AccountHelper.createUser();
   } catch (failure) {
-    if (!isUncertain(failure) && !(failure instanceof AttemptOver)) clearUnconfirmedAccount();
+    if (!mayHaveSucceeded(failure) && !(failure instanceof AttemptCancelledError))
+      clearUnconfirmedAccount();
     throw failure;
   }
   clearUnconfirmedAccount();
@@ -60,11 +66,13 @@ async function createAccount(withPasskey: boolean): Promise<boolean> {
  */
 export async function finishSignUp({ withPasskey = false } = {}): Promise<boolean> {
   try {
-    return await askTwice(async () => (await enterOwnAccount()) ?? createAccount(withPasskey));
+    return await retryOnce(
+      async () => (await signInToUnconfirmedAccount()) ?? createAccount(withPasskey),
+    );
   } catch (failure) {
     const isVerificationExpired =
-      codeOf(failure) === constants.API_CODE_INVALID_ACCOUNT_CREATION_TOKEN;
-    showFailure(titleOf(failure) || strings.errors.createProfile, failure, {
+      getErrorCode(failure) === constants.API_CODE_INVALID_ACCOUNT_CREATION_TOKEN;
+    showFailure(getErrorTitle(failure) || strings.errors.createProfile, failure, {
       onPress: isVerificationExpired ? verifyAgain : undefined,
     });
     return false;

@@ -1,7 +1,7 @@
-import { explain } from '@/lib/failures';
+import { explainFailure } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
-import { AttemptOver } from '@/store/attempt';
+import { AttemptCancelledError } from '@/store/signInAttempt';
 
 /** Lets the page's loading overlay close first. */
 const OVERLAY_DELAY_MS = 200;
@@ -20,8 +20,8 @@ export function showFailure(
   failure: unknown,
   { delay = OVERLAY_DELAY_MS, onPress, buttonText, choice }: Options = {},
 ): void {
-  if (failure instanceof AttemptOver) return;
-  const message = explain(failure);
+  if (failure instanceof AttemptCancelledError) return;
+  const message = explainFailure(failure);
   const { ok } = strings.labels;
   setTimeout(() => {
     if (choice) QVAlerts.showAlertWithCancel(title, message, choice.onPress, choice.text, ok);

@@ -7,7 +7,7 @@ export interface PageSource<Direction extends string> {
   /** Fetches the next page. Resolves with a function that adds it to the list, which isn't called if the list was restarted. */
   read: (direction: Direction) => Promise<() => void>;
   /** The number of visible rows. If a page adds none, the next one is loaded. */
-  rows: () => number;
+  countRows: () => number;
   onLoading?: (direction: Direction) => void;
   onFailure: (direction: Direction, failure: unknown) => void;
 }
@@ -20,7 +20,7 @@ export interface PageReader<Direction extends string> {
 }
 
 /** Loads a list page by page, with one request at a time in each direction. */
-export function pageReader<Direction extends string>(
+export function createPageReader<Direction extends string>(
   source: PageSource<Direction>,
 ): PageReader<Direction> {
   let pendingLoads = new Map<Direction, Promise<void>>();
@@ -30,7 +30,7 @@ export function pageReader<Direction extends string>(
     onFailure: PageSource<Direction>['onFailure'],
   ): Promise<void> {
     const loadsAtStart = pendingLoads;
-    const rowsBefore = source.rows();
+    const rowsBefore = source.countRows();
     for (let tries = 0; tries < MAX_EMPTY_PAGES && source.hasMore(direction); tries++) {
       source.onLoading?.(direction);
       try {
@@ -41,7 +41,7 @@ export function pageReader<Direction extends string>(
         if (loadsAtStart === pendingLoads) onFailure(direction, failure);
         return;
       }
-      if (source.rows() === rowsBefore) continue;
+      if (source.countRows() === rowsBefore) continue;
       loadsAtStart.delete(direction); // now, because rendering the new rows may request the next page
       return;
     }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { observable, useObservable } from '@/platform/observable';
-import { countGone, onPostsChanged } from '@/services/posts/posts';
-import { pageReader } from './pageReader';
+import { countDeleted, onPostsChanged } from '@/services/posts/postCache';
+import { createPageReader } from './pageReader';
 
 interface State<Row> {
   rows: Row[];
@@ -22,9 +22,9 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
   const state = observable<State<Row>>({ rows: [], status: 'loading', hasMore: true });
   const set = (change: Partial<State<Row>>) => state.set({ ...state.get(), ...change });
   const countShown = () => state.get().rows.filter(isShown).length;
-  const pages = pageReader<'older'>({
+  const pages = createPageReader<'older'>({
     hasMore: () => state.get().hasMore,
-    rows: countShown,
+    countRows: countShown,
     onLoading: () => set({ status: 'loading' }),
     async read() {
       const merge = await read(countShown());
@@ -53,7 +53,7 @@ export type RowList<Row> = ReturnType<typeof createRowList<Row>>;
 /** Loads the first page, and another one when all visible rows have been removed. */
 export function useRowList<Row>(list: RowList<Row>) {
   const { rows: allRows, status, hasMore } = useObservable(list.state);
-  useSyncExternalStore(onPostsChanged, countGone);
+  useSyncExternalStore(onPostsChanged, countDeleted);
   const rows = allRows.filter(list.isShown);
   useEffect(() => {
     void list.load();

@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { currentPosition } from '@/platform/position';
+import { getCurrentPosition } from '@/platform/position';
 import { request } from '@/platform/request';
 
 const TIMEOUT_MS = 10_000;
@@ -24,13 +24,13 @@ async function queryGeocoder<Result>(params: Record<string, string>): Promise<Re
 }
 
 /** Returns the places at the device's current position. */
-export async function placeHere<Result>(): Promise<Result[]> {
-  const { latitude, longitude } = await currentPosition();
+export async function geocodeCurrentPosition<Result>(): Promise<Result[]> {
+  const { latitude, longitude } = await getCurrentPosition();
   return queryGeocoder({ latlng: `${latitude},${longitude}` });
 }
 
 /** Returns the position of a ZIP code or place name, or undefined if there is no such place. */
-export async function positionOf(place: string): Promise<Position | undefined> {
+export async function findPosition(place: string): Promise<Position | undefined> {
   const [bestMatch] = await queryGeocoder<{ geometry: { location: Position } }>({ address: place });
   return bestMatch?.geometry.location;
 }

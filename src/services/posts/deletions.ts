@@ -1,20 +1,20 @@
-import { kindOf } from '@/lib/failures';
-import { doOnce } from '@/lib/lostAnswers';
+import { getFailureKind } from '@/lib/failures';
+import { sendOnce } from '@/lib/lostResponses';
 import { actions } from '@/services/session/appStore';
-import { isGone, noteDeletion } from './posts';
+import { isDeleted, applyDeletion } from './postCache';
 
 /** Repeats the request if its response was lost. If the record is gone by then, the first request succeeded. */
 async function deleteOnce(id: string, request: () => Promise<unknown>): Promise<void> {
-  await doOnce(request, async () => {
-    if (isGone(id)) return true;
+  await sendOnce(request, async () => {
+    if (isDeleted(id)) return true;
     try {
       await request();
     } catch (failure) {
-      if (kindOf(failure) !== 'gone') throw failure;
+      if (getFailureKind(failure) !== 'gone') throw failure;
     }
     return true;
   });
-  noteDeletion(id);
+  applyDeletion(id);
 }
 
 export const deletePost = (id: string, authorId = ''): Promise<void> =>

@@ -1,5 +1,5 @@
-import { onOwnPost, showOwnPost } from './ownPosts';
-import { noteDeletion } from './posts';
+import { onOwnPost, notifyOwnPost } from './ownPosts';
+import { applyDeletion } from './postCache';
 
 jest.mock('@/services/session/appStore', () => ({
   member: () => ({ oauthId: 'ann', displayName: 'Ann', photos: [] }),
@@ -9,9 +9,9 @@ jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 test('a new post reaches the lists with its author, unless it was deleted before the response arrived', () => {
   const listener = jest.fn();
   onOwnPost(listener);
-  noteDeletion('deleted');
+  applyDeletion('deleted');
   for (const id of ['deleted', 'new'])
-    showOwnPost({ id, actor: 'SU:ann', verb: 'post', object: 'Tea?' });
+    notifyOwnPost({ id, actor: 'SU:ann', verb: 'post', object: 'Tea?' });
   expect(listener.mock.calls).toEqual([
     [
       expect.objectContaining({

@@ -1,8 +1,8 @@
-import { publicDataOf } from '@/services/feeds/memberAtFeeds';
+import { publicDataOf } from '@/services/feeds/feedUser';
 import type { FeedActivity } from '@/services/feeds/types';
-import { wholePost } from '@/services/feeds/wholeRecords';
+import { parsePost } from '@/services/feeds/parseFeedRecords';
 import { member } from '@/services/session/appStore';
-import { isGone } from './posts';
+import { isDeleted } from './postCache';
 
 type Listener = (post: FeedActivity) => void;
 const listeners = new Set<Listener>();
@@ -17,11 +17,11 @@ export function onOwnPost(listener: Listener): () => void {
  * Shows a new post in the lists, from the service's response: while the realtime connection is down, they aren't notified
  * of it.
  */
-export function showOwnPost(published: object): void {
+export function notifyOwnPost(published: object): void {
   const user = member();
   // The response contains nothing but the author's id.
   const actor = { id: user.oauthId, data: publicDataOf(user) };
-  const post = wholePost({ ...published, actor });
-  if (!post || isGone(post.id)) return;
+  const post = parsePost({ ...published, actor });
+  if (!post || isDeleted(post.id)) return;
   for (const listener of [...listeners]) listener(post);
 }

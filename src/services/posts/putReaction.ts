@@ -1,7 +1,7 @@
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
-import { statusOf } from '@/lib/failures';
-import { askTwice } from '@/lib/lostAnswers';
+import { getErrorStatus } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
 
 interface NewReaction {
   activity_id?: string;
@@ -21,7 +21,7 @@ export async function putReaction(
   const { reactions } = client;
   try {
     // The SDK's own methods can't set the id of a reply.
-    return await askTwice(() =>
+    return await retryOnce(() =>
       client.post<FeedReaction>({
         url: reactions.buildURL(),
         body: { id, ...reaction },
@@ -29,7 +29,7 @@ export async function putReaction(
       }),
     );
   } catch (failure) {
-    if (statusOf(failure) !== 409) throw failure;
+    if (getErrorStatus(failure) !== 409) throw failure;
     const existing: unknown = await reactions.get(id);
     return existing as FeedReaction;
   }

@@ -29,7 +29,7 @@ const includesId = (list: readonly FeedReaction[] | undefined, id: string): bool
   list?.some((reaction) => reaction.id === id) ?? false;
 
 /** Returns the member's own reaction of this kind, if there is one. */
-export const ownReaction = (record: PostOrComment, kind: string): FeedReaction | undefined =>
+export const getOwnReaction = (record: PostOrComment, kind: string): FeedReaction | undefined =>
   getReactionFields(record).own?.[kind]?.[0];
 
 /** Returns the kind of a reaction, or undefined if the record doesn't contain it. */

@@ -1,7 +1,7 @@
 import { constants } from '@/resources/constants';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedActivity } from '@/services/feeds/types';
-import { currentRecord, isGone, takeInPosts } from './posts';
+import { getCurrentRecord, isDeleted, cachePosts } from './postCache';
 import { addReaction, removeReaction, toggleReaction } from './toggleReaction';
 
 jest.mock('@/platform/randomId', () => ({ randomId: () => String(Math.random()) }));
@@ -48,12 +48,12 @@ const toggleLove = (client: FeedClient, target: FeedActivity) =>
     add: () => addReaction(client, 'love', target),
     remove: (id) => removeReaction(client, id),
   });
-const getLoveCount = (post: FeedActivity) => currentRecord(post).reaction_counts?.love;
+const getLoveCount = (post: FeedActivity) => getCurrentRecord(post).reaction_counts?.love;
 
 test('does not add a like twice if the first response was lost', async () => {
   const { client, state, stored } = createService();
   const post = createPost('1');
-  takeInPosts([post]);
+  cachePosts([post]);
   state.responsesLeft = 0;
   await expect(toggleLove(client, post)).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
   expect([stored.size, getLoveCount(post)]).toEqual([1, undefined]);
@@ -68,8 +68,8 @@ test('does not add a like twice if the first response was lost', async () => {
 test('marks a post as deleted if the service no longer has it', async () => {
   const { client, state } = createService();
   const post = createPost('2');
-  takeInPosts([post]);
+  cachePosts([post]);
   state.postExists = false;
   await expect(toggleLove(client, post)).rejects.toThrow('Refused');
-  expect(isGone('2')).toBe(true);
+  expect(isDeleted('2')).toBe(true);
 });

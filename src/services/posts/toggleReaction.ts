@@ -1,17 +1,17 @@
 import { randomId } from '@/platform/randomId';
 import type { ReactionAddOptions } from 'getstream';
-import { kindOf } from '@/lib/failures';
-import { askTwice } from '@/lib/lostAnswers';
+import { getFailureKind } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 import { onSessionEnd } from '@/services/session/logOut';
-import { currentRecord, noteDeletion, noteReaction } from './posts';
+import { getCurrentRecord, applyDeletion, applyReaction } from './postCache';
 import { putReaction } from './putReaction';
-import { readAgain } from './readAgain';
-import { ownReaction } from './reactions';
+import { refetchPosts } from './refetchPosts';
+import { getOwnReaction } from './reactions';
 
 type Data = Record<string, unknown>;
 
@@ -42,25 +42,25 @@ export async function addReaction(
       target_feeds: targetFeeds as string[] | undefined,
     });
   } catch (failure) {
-    if (kindOf(failure) === 'gone') {
+    if (getFailureKind(failure) === 'gone') {
       QVAlerts.showToast(strings.errors.postIsGone);
-      noteDeletion(target.id);
+      applyDeletion(target.id);
     }
     throw failure;
   }
   unconfirmedIds.delete(key);
-  noteReaction(added);
+  applyReaction(added);
   return added;
 }
 
 export async function removeReaction(client: FeedClient, reactionId: string): Promise<void> {
   try {
-    await askTwice(() => client.reactions.delete(reactionId));
+    await retryOnce(() => client.reactions.delete(reactionId));
   } catch (failure) {
     // It may have been removed on another device, or by a request whose response was lost.
-    if (kindOf(failure) !== 'gone') throw failure;
+    if (getFailureKind(failure) !== 'gone') throw failure;
   }
-  noteDeletion(reactionId);
+  applyDeletion(reactionId);
 }
 
 interface ToggleOptions {
@@ -83,9 +83,10 @@ export async function toggleReaction(options: ToggleOptions): Promise<FeedReacti
   pendingToggles.add(key);
   try {
     // Some posts come without the member's own reactions, for example from notifications.
-    if (!isComment(target) && !currentRecord(target).own_reactions) await readAgain([target.id]);
+    if (!isComment(target) && !getCurrentRecord(target).own_reactions)
+      await refetchPosts([target.id]);
     // The target may be outdated, and a member has at most one reaction of each kind.
-    const existing = ownReaction(currentRecord(target), kind);
+    const existing = getOwnReaction(getCurrentRecord(target), kind);
     if (!(options.wasActive ?? existing)) return existing ?? (await add());
     if (!existing) throw new Error('The reaction to take away is not known');
     await options.remove(existing.id);

@@ -27,7 +27,7 @@ export async function handleTokenRegistration(token: string): Promise<void> {
     await actions().setUserProfile({ deviceToken: token });
     await actions().updateDeviceToken(oauthId, token);
     isTokenUnsent = false;
-    actions().followMessageSetting();
+    actions().applyChatPushSetting();
     const optIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: true };
     QVAnalytics.setUserProperties(optIn);
     QVAnalytics.registerSuperProperties(optIn);

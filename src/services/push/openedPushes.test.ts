@@ -15,7 +15,7 @@ jest.mock('@/platform/push', () => {
 });
 jest.mock('@/services/navigation/goTo', () => ({
   goTo: jest.fn(),
-  forgetPending: jest.fn(),
+  clearPendingNavigation: jest.fn(),
   navigationRef: { isReady: () => false },
 }));
 jest.mock('@/services/analytics/QVAnalytics', () => ({

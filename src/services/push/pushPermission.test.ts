@@ -35,7 +35,7 @@ const devicePath = '/core/devices/addOrUpdateDevice';
 let app: TestApp;
 const user = () => app.store.getState().user;
 const changedSettings = async () =>
-  (await app.sentTo('/core/native/userDeviceSetting')).map(
+  (await app.getRequestBodies('/core/native/userDeviceSetting')).map(
     (body) => (body as { propertyName: string }).propertyName,
   );
 
@@ -100,19 +100,19 @@ test('removes the push token when permission is revoked, and registers it again 
   await syncOsPushPermission();
   await waitForRequests();
   const devices = [{ device: { pushToken: null } }, { device: { pushToken: 'token' } }];
-  await expect(app.sentTo(devicePath)).resolves.toMatchObject(devices);
+  await expect(app.getRequestBodies(devicePath)).resolves.toMatchObject(devices);
 });
 
 test('retries a failed token registration when the app returns to the foreground', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   phone.isPermitted = true;
-  await app.answerOnce(devicePath, { status: 500 });
+  await app.mockResponseOnce(devicePath, { status: 500 });
   await initialize();
   await waitForRequests();
   await syncOsPushPermission();
   await waitForRequests();
   await syncOsPushPermission();
-  await expect(app.sentTo(devicePath)).resolves.toHaveLength(2);
+  await expect(app.getRequestBodies(devicePath)).resolves.toHaveLength(2);
 });
 
 test('requests a missing token again only when the app returns to the foreground', async () => {
@@ -136,7 +136,9 @@ test('registers a new token once, even if initialized twice, and not after log-o
   await initialize();
   phone.renewToken('new');
   await waitForRequests();
-  await expect(app.sentTo(devicePath)).resolves.toMatchObject([{ device: { pushToken: 'new' } }]);
+  await expect(app.getRequestBodies(devicePath)).resolves.toMatchObject([
+    { device: { pushToken: 'new' } },
+  ]);
   PushNotificationService.teardown();
   phone.renewToken('newer');
   expect(user().deviceToken).toBe('new');

@@ -6,7 +6,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
 import { ports } from '@/store/ports';
 import { currentSession } from '@/store/session';
-import { grantedSettings } from '@/store/user/settings';
+import { settingsEnabledWithPermission } from '@/store/user/settings';
 
 function setProperties(properties: Record<string, unknown>): void {
   QVAnalytics.setUserProperties(properties);
@@ -26,7 +26,7 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
 async function enableSettings(): Promise<void> {
   const user = member();
   const session = currentSession();
-  for (const setting of grantedSettings) {
+  for (const setting of settingsEnabledWithPermission) {
     try {
       // Sequential: each response updates the member's record.
       // oxlint-disable-next-line no-await-in-loop
@@ -38,7 +38,7 @@ async function enableSettings(): Promise<void> {
     if (session !== currentSession()) return;
   }
   if (member().settings.dailyMatch) void actions().setUserProfile({ matchPaused: false });
-  actions().followMessageSetting();
+  actions().applyChatPushSetting();
   QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });
   setProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
   ports.feeds.updateUser(user, 'On', true);

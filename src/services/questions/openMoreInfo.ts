@@ -1,6 +1,6 @@
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { goToNext } from './questionRun';
+import { goToNext } from './questionnaire';
 
 /** Opens the first of the questions that complete a profile. */
 export function openMoreInfo(): void {

@@ -2,7 +2,7 @@ import { missingQuestions } from '@/lib/moreInfoProgress';
 import { push } from '@/platform/push';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
-import { answersSoFar, editedProfile, editProfile, keepAnswer } from './profileEdits';
+import { getLatestAnswers, getEditedProfile, editProfile, storeAnswer } from './profileEdits';
 import { saveEditedProfile, saveProgress } from './saveAnswers';
 
 const update = '/core/shared/updateUserProfile';
@@ -22,16 +22,16 @@ afterEach(() => app.stop());
 
 const getEdits = () => appStore().getState().util.profileEdits;
 const sentRequests = async () =>
-  (await app.sentTo(update)).map(
+  (await app.getRequestBodies(update)).map(
     (body) => (body as { clientUserRequest: Record<string, unknown> }).clientUserRequest,
   );
 
 test('saving keeps other changes of the profile, and edits that are made meanwhile', async () => {
   await editProfile({ aboutMe: 'I sail.' });
   await actions().fetchMyProfile();
-  expect(editedProfile().aboutMe).toBe('I sail.');
+  expect(getEditedProfile().aboutMe).toBe('I sail.');
 
-  await app.answerOnce(update, { delay: 200 });
+  await app.mockResponseOnce(update, { delay: 200 });
   const saved = saveEditedProfile();
   await actions().setUserProfile({ streamToken: 'renewed' });
   await actions().setUserSetting('showLocation', true);
@@ -48,16 +48,16 @@ test('saving keeps other changes of the profile, and edits that are made meanwhi
 test('keeps the edits if saving fails', async () => {
   const { aboutMe } = member();
   await editProfile({ aboutMe: 'I sail.' });
-  await app.answerOnce(update, { status: 500, body: {} });
+  await app.mockResponseOnce(update, { status: 500, body: {} });
   await expect(saveEditedProfile()).rejects.toBeDefined();
-  expect([member().aboutMe, editedProfile().aboutMe]).toEqual([aboutMe, 'I sail.']);
+  expect([member().aboutMe, getEditedProfile().aboutMe]).toEqual([aboutMe, 'I sail.']);
   await saveEditedProfile();
   expect([member().aboutMe, getEdits()]).toEqual(['I sail.', {}]);
 });
 
 test('signing out while saving leaves no data for the next member', async () => {
   await editProfile({ aboutMe: 'I sail.' });
-  await app.answerOnce(update, { delay: 200, status: 500, body: {} });
+  await app.mockResponseOnce(update, { delay: 200, status: 500, body: {} });
   const saved = saveEditedProfile();
   appStore().dispatch({ type: 'USER_LOGOUT' });
   expect(await saved).toBe(false);
@@ -65,11 +65,11 @@ test('signing out while saving leaves no data for the next member', async () => 
 });
 
 test('uses the latest answer, whether it comes from the editor or from other questions', async () => {
-  await keepAnswer('moreInfo', single);
-  await keepAnswer('edit', married);
-  expect(answersSoFar('moreInfo')).toMatchObject(married);
-  await keepAnswer('moreInfo', single);
-  expect(answersSoFar('moreInfo')).toMatchObject(single);
+  await storeAnswer('moreInfo', single);
+  await storeAnswer('edit', married);
+  expect(getLatestAnswers('moreInfo')).toMatchObject(married);
+  await storeAnswer('moreInfo', single);
+  expect(getLatestAnswers('moreInfo')).toMatchObject(single);
   await saveProgress();
   await saveEditedProfile();
   expect((await sentRequests()).map((request) => request.relationshipStatusCode)).toEqual([
@@ -82,7 +82,7 @@ test('saving overwrites neither later edits nor changes from another device', as
   const { profile } = app.sandbox.world.members.demo!;
   profile.photos = [];
   await editProfile({ aboutMe: 'I sail.' });
-  await app.answerOnce(update, { delay: 300 });
+  await app.mockResponseOnce(update, { delay: 300 });
   const firstSave = saveEditedProfile();
   await editProfile({ ...single, aboutMe: 'I row.' });
   await Promise.all([firstSave, saveEditedProfile()]);
@@ -94,9 +94,9 @@ test('saving overwrites neither later edits nor changes from another device', as
 
   const before = (await sentRequests()).length;
   await editProfile({ aboutMe: 'I swim.' });
-  await app.answerOnce('/core/native/getMyUserInfo', { status: 500, body: {} });
+  await app.mockResponseOnce('/core/native/getMyUserInfo', { status: 500, body: {} });
   await expect(saveEditedProfile()).rejects.toBeDefined();
-  expect([editedProfile().aboutMe, (await sentRequests()).length]).toEqual(['I swim.', before]);
+  expect([getEditedProfile().aboutMe, (await sentRequests()).length]).toEqual(['I swim.', before]);
 });
 
 test('saving another answer adds no location, so it is still a missing question', async () => {

@@ -1,7 +1,7 @@
-import type { QuestionRun } from '@/config/questionRoutes';
+import type { Questionnaire } from '@/config/questionRoutes';
 import { difference } from '@/lib/profileDiff';
 import { toUserRequest } from '@/lib/toUserRequest';
-import { noteChange } from '@/services/onboarding/unheardAccount';
+import { updateUnconfirmedAccount } from '@/services/onboarding/unconfirmedAccount';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
 
@@ -22,7 +22,7 @@ function withEdits({ user, util: { profileEdits: edits } }: StoreState): UserSta
 }
 
 /** Returns the member's profile with the unsaved edits. */
-export const editedProfile = (): UserState => withEdits(appStore().getState());
+export const getEditedProfile = (): UserState => withEdits(appStore().getState());
 
 /** Selects a part of the edited profile. The component re-renders when it changes: `useEditedProfile(({ topics }) => topics)`. */
 export const useEditedProfile = <Part>(select: (profile: UserState) => Part): Part =>
@@ -43,16 +43,18 @@ export const discardEdits = (): Promise<void> =>
   actions().forgetEdits(appStore().getState().util.profileEdits ?? {});
 
 /** Returns the member's latest answers, whether they are saved or not. */
-export function answersSoFar(questionnaire: QuestionRun): UserState {
+export function getLatestAnswers(questionnaire: Questionnaire): UserState {
   const { user, util } = appStore().getState();
   if (questionnaire === 'onboarding') return user;
-  return questionnaire === 'edit' ? editedProfile() : { ...editedProfile(), ...util.moreInfo };
+  return questionnaire === 'edit'
+    ? getEditedProfile()
+    : { ...getEditedProfile(), ...util.moreInfo };
 }
 
 /** Stores an answer until it is saved. Before there is an account, answers are stored in the member's record. */
-export function keepAnswer(questionnaire: QuestionRun, answer: ProfileEdits): Promise<void> {
+export function storeAnswer(questionnaire: Questionnaire, answer: ProfileEdits): Promise<void> {
   if (questionnaire === 'onboarding') {
-    noteChange(answer);
+    updateUnconfirmedAccount(answer);
     return actions().setUserProfile(answer);
   }
   return questionnaire === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);

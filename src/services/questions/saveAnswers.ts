@@ -1,9 +1,9 @@
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { isMoreInfoComplete } from '@/lib/moreInfoProgress';
 import { notificationEventBus } from '@/platform/eventBus';
 import { actions, appStore, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
-import { inTurn } from '@/store/inTurn';
+import { serializeWrites } from '@/store/serializeWrites';
 import { currentSession } from '@/store/session';
 import { convertUserToQuorvaneData } from './convertUser';
 
@@ -15,9 +15,9 @@ export async function saveAnswers(answers: ProfileEdits): Promise<boolean> {
   const session = currentSession();
   const isSessionOver = () => session !== currentSession();
   try {
-    return await inTurn('profile', async () => {
+    return await serializeWrites('profile', async () => {
       // The request contains the whole record. An outdated one would overwrite changes from another device.
-      const record = await askTwice(() => actions().readMyRecord());
+      const record = await retryOnce(() => actions().fetchMyRecord());
       if (!record || isSessionOver()) return false;
       const request = await convertUserToQuorvaneData({ ...record, ...answers });
       if (isSessionOver()) return false;

@@ -16,8 +16,8 @@ const flushPromises = () => new Promise<void>((resolve) => setTimeout(resolve, 0
 beforeEach(() => {
   requests = [];
   list = new HitList<Row>({
-    isRow: ({ objectID }) => !objectID.startsWith('blocked'),
-    ask: ({ query }: IndexQuery, page) =>
+    isVisible: ({ objectID }) => !objectID.startsWith('blocked'),
+    fetchPage: ({ query }: IndexQuery, page) =>
       new Promise<SearchPage<Row>>((resolve, reject) => {
         requests.push({
           query,
@@ -81,13 +81,13 @@ test('skips pages without visible hits', async () => {
 test('keeps the loaded pages when the next one fails, and adds no hit twice', async () => {
   search('hair');
   await requests[0]?.respond(['a', 'b'], 2);
-  void list.more();
-  void list.more();
+  void list.loadMore();
+  void list.loadMore();
   await requests[1]?.fail();
   expect(getShown()).toEqual(['failed', 'a b']);
   list.retry();
   await requests[2]?.respond(['b', 'c'], 2);
   expect(getShown()).toEqual(['ready', 'a b c']);
-  await list.more();
+  await list.loadMore();
   expect(requests).toHaveLength(3);
 });

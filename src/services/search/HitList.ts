@@ -1,5 +1,5 @@
 import { observable } from '@/platform/observable';
-import { pageReader } from '@/services/paging/pageReader';
+import { createPageReader } from '@/services/paging/pageReader';
 import type { SearchHit } from './hits';
 import type { IndexQuery, SearchPage } from './searchService';
 
@@ -13,13 +13,13 @@ export interface HitListState<Hit> {
   /** Whether the hits belong to the previous query, because the response is pending. */
   isOutdated: boolean;
   /** Incremented with the first response to each query. */
-  turn: number;
+  resultId: number;
 }
 
 interface Source<Hit> {
-  ask: (query: IndexQuery, page: number) => Promise<SearchPage<Hit>>;
+  fetchPage: (query: IndexQuery, page: number) => Promise<SearchPage<Hit>>;
   /** Whether the member may see a hit. If a page has no visible hits, the next one is loaded. */
-  isRow?: (hit: Hit) => boolean;
+  isVisible?: (hit: Hit) => boolean;
 }
 
 const emptyResult = { hits: [], total: 0, hasMore: false, isOutdated: false };
@@ -29,33 +29,34 @@ const emptyResult = { hits: [], total: 0, hasMore: false, isOutdated: false };
  * ignored.
  */
 export class HitList<Hit extends SearchHit> {
-  readonly state = observable<HitListState<Hit>>({ status: 'idle', ...emptyResult, turn: 0 });
+  readonly state = observable<HitListState<Hit>>({ status: 'idle', ...emptyResult, resultId: 0 });
   private query: IndexQuery | undefined;
   /** Index of the next page. While it is 0, the hits belong to the previous query. */
   private nextPage = 0;
 
   constructor(private readonly source: Source<Hit>) {}
 
-  private readonly reader = pageReader<'next'>({
-    rows: () => (this.nextPage === 0 ? 0 : this.state.get().hits.filter(this.isVisible).length),
+  private readonly reader = createPageReader<'next'>({
+    countRows: () =>
+      this.nextPage === 0 ? 0 : this.state.get().hits.filter(this.isVisible).length,
     hasMore: () => this.nextPage === 0 || this.state.get().hasMore,
     read: async () => {
       const { query, nextPage } = this;
       if (!query) return () => {};
-      const response = await this.source.ask(query, nextPage);
+      const response = await this.source.fetchPage(query, nextPage);
       return () => this.addPage(response);
     },
     onFailure: () => this.set({ status: 'failed', ...(this.nextPage === 0 && emptyResult) }),
   });
 
-  private readonly isVisible = (hit: Hit): boolean => this.source.isRow?.(hit) ?? true;
+  private readonly isVisible = (hit: Hit): boolean => this.source.isVisible?.(hit) ?? true;
 
   private set(change: Partial<HitListState<Hit>>): void {
     this.state.set({ ...this.state.get(), ...change });
   }
 
   private addPage({ hits, nbHits, nbPages }: SearchPage<Hit>): void {
-    const { turn, hits: currentHits } = this.state.get();
+    const { resultId, hits: currentHits } = this.state.get();
     const previousHits = this.nextPage === 0 ? [] : currentHits;
     // If something was posted meanwhile, hits have moved to the next page.
     const knownIds = new Set(previousHits.map(({ objectID }) => objectID));
@@ -67,18 +68,18 @@ export class HitList<Hit extends SearchHit> {
       total: nbHits,
       hasMore,
       isOutdated: false,
-      turn: this.nextPage === 1 ? turn + 1 : turn,
+      resultId: this.nextPage === 1 ? resultId + 1 : resultId,
       status: newHits.some(this.isVisible) || !hasMore ? 'ready' : 'searching',
     });
   }
 
   /** Loads the next page with visible hits. */
-  readonly more = async (): Promise<void> => {
+  readonly loadMore = async (): Promise<void> => {
     const { query } = this;
     if (!query || (this.nextPage > 0 && !this.state.get().hasMore)) return;
     this.set({ status: 'searching', isOutdated: this.nextPage === 0 });
     await this.reader.load('next');
-    if (query === this.query && this.state.get().status === 'searching') await this.more();
+    if (query === this.query && this.state.get().status === 'searching') await this.loadMore();
   };
 
   /** Starts a new search, unless the query is the same. */
@@ -87,11 +88,11 @@ export class HitList<Hit extends SearchHit> {
     this.query = query;
     this.nextPage = 0;
     this.reader.restart();
-    void this.more();
+    void this.loadMore();
   }
 
   retry(): void {
-    if (this.state.get().status === 'failed') void this.more();
+    if (this.state.get().status === 'failed') void this.loadMore();
   }
 
   /** Removes the query and its hits. */

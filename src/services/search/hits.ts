@@ -11,7 +11,7 @@ import {
 } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
-import { wholePost } from '@/services/feeds/wholeRecords';
+import { parsePost } from '@/services/feeds/parseFeedRecords';
 import { isBlocked } from '@/services/members/isBlocked';
 import type { UserState } from '@/store';
 
@@ -43,9 +43,9 @@ export type ForumPostSearchHit = SearchHit &
 export type PostResult = FeedActivity & Pick<SearchHit, 'objectID'>;
 
 /** Returns undefined for a post without a group, since it can't be opened. */
-export function postOf(hit: ForumPostSearchHit): PostResult | undefined {
+export function toPostResult(hit: ForumPostSearchHit): PostResult | undefined {
   const { feedName, mentionedUsers, attachments, is_pinned, is_pinned_live } = hit;
-  const post = wholePost({
+  const post = parsePost({
     id: hit.id || hit.objectID,
     verb: hit.verb || 'post',
     time: hit.time || hit.created_at || '',
@@ -64,7 +64,7 @@ export function postOf(hit: ForumPostSearchHit): PostResult | undefined {
 /** A member from the search results, with the matches in their profile. */
 export type MemberResult = MemberProfile & SearchHit;
 
-export const memberOf = (hit: MemberSearchHit, options: UserState['auth']): MemberResult => ({
+export const toMemberResult = (hit: MemberSearchHit, options: UserState['auth']): MemberResult => ({
   ...convertQuorvaneUserData(hit, options),
   id: hit.id,
   objectID: hit.objectID,
@@ -85,7 +85,7 @@ export const isMemberShown = (
 export type DiscoverResult = DiscoverItem & SearchHit;
 
 /** Search results don't show how far the member has listened to a podcast. */
-export const discoverItemOf = (
+export const toDiscoverResult = (
   hit: DiscoverSearchHit,
   searcher: Pick<UserState, 'diseaseTypeCode' | 'severity'>,
 ): DiscoverResult => convertDiscoverArticleData([hit], {}, searcher)[0] as DiscoverResult;

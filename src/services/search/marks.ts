@@ -7,7 +7,7 @@ interface TextPart {
   isMatch: boolean;
 }
 
-export const marks = {
+export const highlightMarks = {
   /** Search parameters with these characters. */
   settings: { highlightPreTag: START, highlightPostTag: END },
 

@@ -1,7 +1,7 @@
 import { getSearchClient } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { withinTime } from '@/platform/withinTime';
-import { marks } from './marks';
+import { withTimeout } from '@/platform/withTimeout';
+import { highlightMarks } from './marks';
 
 /** Query for one index. */
 export interface IndexQuery {
@@ -29,9 +29,9 @@ export interface SearchPage<Hit> {
 
 export interface SearchService {
   /** Fetches one page of one index. Calls at the same time are combined into one request. */
-  ask: <Hit>(query: IndexQuery, page: number) => Promise<SearchPage<Hit>>;
+  fetchPage: <Hit>(query: IndexQuery, page: number) => Promise<SearchPage<Hit>>;
   /** Clears the SDK's cache, so that the next search sends a request. */
-  forget: () => void;
+  clearCache: () => void;
 }
 
 interface PendingQuery {
@@ -72,7 +72,7 @@ export function openSearchService(): SearchService {
     const client = await getClient();
     await clearingCache;
     const { results } = await client.searchForHits<never>({
-      requests: requests.map((request) => ({ ...marks.settings, ...request })),
+      requests: requests.map((request) => ({ ...highlightMarks.settings, ...request })),
     });
     return results.map(({ hits, nbHits = 0, nbPages = 0 }) => ({ hits, nbHits, nbPages }));
   }
@@ -81,7 +81,7 @@ export function openSearchService(): SearchService {
     const queries = pendingQueries;
     pendingQueries = [];
     try {
-      const pages = await withinTime(
+      const pages = await withTimeout(
         search(queries.map(({ request }) => request)),
         REQUEST_TIMEOUT_MS,
       );
@@ -96,12 +96,12 @@ export function openSearchService(): SearchService {
   }
 
   return {
-    ask: (query, page) =>
+    fetchPage: (query, page) =>
       new Promise((resolve, reject) => {
         if (pendingQueries.length === 0) queueMicrotask(() => void sendQueries());
         pendingQueries.push({ request: { ...query, page }, resolve, reject });
       }),
-    forget() {
+    clearCache() {
       clearingCache = clientPromise?.then((client) => client.clearCache()).catch(() => {});
     },
   };

@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { convertNewMember } from '@/services/questions/convertUser';
-import { thisAttempt } from '@/store/attempt';
+import { createAttemptGuard } from '@/store/signInAttempt';
 import { actions, member } from './appStore';
 import { connectChat } from './connectChat';
 
@@ -20,7 +20,7 @@ export const AccountHelper = {
 
   /** Creates an account from the profile in the store. */
   async createUser(): Promise<void> {
-    const inAttempt = thisAttempt();
+    const inAttempt = createAttemptGuard();
     const user = member();
     const { oauthProvider, oauthId, accessToken, enableSubscriptionLetter } = user;
     let created;

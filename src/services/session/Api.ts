@@ -3,7 +3,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { request } from '@/platform/request';
 import { isAndroid } from '@/resources/device';
 import { member } from './appStore';
-import { endRejectedSession } from './refusedSession';
+import { endRejectedSession } from './rejectedSession';
 
 type Headers = Record<string, string>;
 type ErrorResponse = {

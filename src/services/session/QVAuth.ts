@@ -4,8 +4,8 @@ import { createPasskey, getPasskey } from '@/platform/passkeys';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { getDeviceToken } from '@/services/push/deviceToken';
-import { thisAttempt } from '@/store/attempt';
-import type { LoginReply } from '@/store/auth/completeLogin';
+import { createAttemptGuard } from '@/store/signInAttempt';
+import type { LoginResponse } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
 import { deviceId } from './deviceId';
@@ -18,7 +18,7 @@ import {
 /** Stores who is about to sign in. Returns the device's push token, or the device id if there is none. */
 async function storeIdentity(oauthId: string): Promise<string> {
   const { setOauthProvider, setUserProfile } = actions();
-  const deviceToken = await thisAttempt()(deleteOldPushToken().then(getDeviceToken));
+  const deviceToken = await createAttemptGuard()(deleteOldPushToken().then(getDeviceToken));
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
   await setUserProfile({ deviceToken, oauthId });
   return deviceToken || deviceId();
@@ -32,22 +32,22 @@ const rememberPasskey = (email: string, passkeyId: string): Promise<void> =>
 
 /**
  * Sign-in, passkeys and log-out. The methods resolve with the back end's response. They reject if the request fails, and
- * with `AttemptOver` if the user has left the page meanwhile.
+ * with `AttemptCancelledError` if the user has left the page meanwhile.
  */
 export const QVAuth = {
-  async signInWithEmail(email: string, password: string): Promise<LoginReply> {
+  async signInWithEmail(email: string, password: string): Promise<LoginResponse> {
     const pushToken = await storeIdentity(email);
     return actions().loginWithEmail({ email, password, pushToken });
   },
 
   async hasPasskey(email: string): Promise<boolean> {
     const start = passkeySignInStart([email], QVConfig.get('appName'));
-    return (await thisAttempt()(start)).status === 'good';
+    return (await createAttemptGuard()(start)).status === 'good';
   },
 
   /** Without an email address, any account with a passkey on this device can sign in. */
-  async signInWithPasskey(email: string): Promise<LoginReply> {
-    const inAttempt = thisAttempt();
+  async signInWithPasskey(email: string): Promise<LoginResponse> {
+    const inAttempt = createAttemptGuard();
     const accounts = email ? [email] : await getSavedPasskeyHolders();
     const start = await inAttempt(passkeySignInStart(accounts, QVConfig.get('appName')));
     if (start.status !== 'good') {
@@ -65,7 +65,7 @@ export const QVAuth = {
 
   /** Creates a passkey for the account. With `andSignIn`, also signs in with it. */
   async registerPasskey(email: string, andSignIn: boolean): Promise<void> {
-    const inAttempt = thisAttempt();
+    const inAttempt = createAttemptGuard();
     const start = passkeyRegisterStart(email, QVConfig.get('appName'));
     const { currentRegisterOptions } = await inAttempt(start);
     // Allow several passkeys per account on one device: the back end's `excludeCredentials` would prevent that.

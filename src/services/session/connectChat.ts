@@ -70,7 +70,7 @@ async function attempt(): Promise<boolean> {
   retryCount = 0;
   actions().setSendbirdConnectionStatus(true);
   notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
-  actions().followMessageSetting();
+  actions().applyChatPushSetting();
   return true;
 }
 

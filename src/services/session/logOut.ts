@@ -1,23 +1,23 @@
 import { chatClient } from '@/platform/chat';
-import { emptyOutboxes } from '@/platform/collector/outbox';
-import { forgetPictures } from '@/platform/Image';
+import { flushOutboxes } from '@/platform/collector/outbox';
+import { clearImageCaches } from '@/platform/Image';
 import { pause } from '@/platform/pause';
 import { push } from '@/platform/push';
-import { deviceStore, forgetMember } from '@/platform/stores/deviceStore';
+import { deviceStore, removeMemberData } from '@/platform/stores/deviceStore';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { forgetPending } from '@/services/navigation/goTo';
+import { clearPendingNavigation } from '@/services/navigation/goTo';
 import { actions, appStore, member } from './appStore';
-import { storeDeviceIds } from './describeDevice';
+import { storeDeviceIds } from './storeDeviceIds';
 import { clearSiteTokens } from './siteTokens';
 
 type CleanUp = () => unknown;
 
 const cleanUps: CleanUp[] = [
-  forgetPending,
+  clearPendingNavigation,
   clearSiteTokens,
   QVErrorTracker.forgetUser,
-  forgetPictures,
+  clearImageCaches,
   () => chatClient().disconnect(),
 ];
 
@@ -64,8 +64,8 @@ async function endSession(forgetPushToken: boolean): Promise<void> {
   // option lists that the welcome screen loads.
   appStore().dispatch({ type: 'USER_LOGOUT' });
   storeDeviceIds();
-  await runSafely(emptyOutboxes);
-  await runSafely(() => forgetMember(isLoggedIn));
+  await runSafely(flushOutboxes);
+  await runSafely(() => removeMemberData(isLoggedIn));
 }
 
 let pendingLogOut: Promise<void> | undefined;

@@ -1,13 +1,13 @@
-import { askTwice } from '@/lib/lostAnswers';
-import { kindOf } from '@/lib/failures';
-import { withinTime } from '@/platform/withinTime';
+import { retryOnce } from '@/lib/lostResponses';
+import { getFailureKind } from '@/lib/failures';
+import { withTimeout } from '@/platform/withTimeout';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
 import { currentSession } from '@/store/session';
 import { actions } from './appStore';
 import { logOut } from './logOut';
-import { expectLogOut } from './refusedSession';
+import { expectLogOut } from './rejectedSession';
 
 /** Maximum wait for each service. Requests continue after that. */
 const TIMEOUT_MS = 5000;
@@ -19,21 +19,21 @@ const TIMEOUT_MS = 5000;
 export async function logOutEverywhere(): Promise<void> {
   const session = currentSession();
   const cancelLogOut = expectLogOut();
-  loadedPlayer()?.clearPlayer();
+  getLoadedPlayer()?.clearPlayer();
   try {
     const signOff = async () => {
       if (session === currentSession()) await actions().logoutUser(); // a late retry would log out the next member
     };
-    await withinTime(askTwice(signOff), TIMEOUT_MS);
+    await withTimeout(retryOnce(signOff), TIMEOUT_MS);
   } catch (failure) {
     // Log out even while offline: once this device has deleted the token, nobody can use it.
-    if (!['offline', 'sessionEnded'].includes(kindOf(failure))) {
+    if (!['offline', 'sessionEnded'].includes(getFailureKind(failure))) {
       cancelLogOut();
       throw failure;
     }
   }
   QVAnalytics.disableDeviceForCurrentUser();
-  await withinTime(actions().disableUserMessageNotificationsForToken(), TIMEOUT_MS).catch(
+  await withTimeout(actions().disableUserMessageNotificationsForToken(), TIMEOUT_MS).catch(
     (failure: unknown) => QVErrorTracker.notify(failure),
   );
   if (session === currentSession()) await logOut(); // a rejected request may already have ended the session

@@ -1,4 +1,4 @@
-import { isNetworkFailure } from '@/platform/request';
+import { isNetworkError } from '@/platform/request';
 import { nativePlatform } from './nativePlatform';
 
 const mockSetTokens = jest.fn(async () => {});
@@ -49,5 +49,5 @@ test.each([
   await jest.advanceTimersByTimeAsync(timeout - 1);
   expect(onFailure).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1000);
-  expect(onFailure.mock.calls.map(([failure]) => isNetworkFailure(failure))).toEqual([true]);
+  expect(onFailure.mock.calls.map(([failure]) => isNetworkError(failure))).toEqual([true]);
 });

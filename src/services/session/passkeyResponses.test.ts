@@ -1,5 +1,5 @@
 import type { PasskeyAssertion, PasskeyCredential } from '@/platform/passkeys';
-import { base64UrlToText, encodedOnce } from '@/platform/passkeys/base64Url';
+import { base64UrlToText, ensureBase64Url } from '@/platform/passkeys/base64Url';
 import {
   convertToAuthenticationResponseJSON,
   convertToRegistrationResponse,
@@ -35,7 +35,7 @@ test('converts binary values to base64url, whichever encoding the phone uses', (
 });
 
 test('encodes the email address for the phone, and never twice', () => {
-  const encoded = encodedOnce('zoë@example.com');
-  expect(encodedOnce(encoded)).toBe(encoded);
+  const encoded = ensureBase64Url('zoë@example.com');
+  expect(ensureBase64Url(encoded)).toBe(encoded);
   expect(base64UrlToText(encoded)).toBe('zoë@example.com');
 });

@@ -1,7 +1,7 @@
-import { kindOf } from '@/lib/failures';
+import { getFailureKind } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { pause } from '@/platform/pause';
-import { isNetworkFailure } from '@/platform/request';
+import { isNetworkError } from '@/platform/request';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -45,7 +45,7 @@ async function signInWithRetries(): Promise<boolean> {
     try {
       return await signInAgain();
     } catch (failure) {
-      if (kindOf(failure) !== 'serviceDown') throw failure;
+      if (getFailureKind(failure) !== 'serviceDown') throw failure;
       await pause(delay);
       if (session !== currentSession()) return false;
     }
@@ -97,7 +97,7 @@ export async function restoreSession(): Promise<void> {
     actions().setUserAutoLoggedIn(true);
   } catch (error) {
     const failure = toError(error);
-    if (isNetworkFailure(failure)) {
+    if (isNetworkError(failure)) {
       QVAnalytics.event(analyticsEvents.ERRORS.RECONNECTING_USER_NETWORK_ISSUE);
       offerRetry();
     } else {

@@ -6,7 +6,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 import { useFeed } from '@/components/feeds/Feed';
-import { smartRender, type Drawable } from '@/components/feeds/smartRender';
+import { smartRender, type Renderable } from '@/components/feeds/smartRender';
 import { buildStylesheet, type StyleOverrides } from '@/components/feeds/styles/buildStylesheet';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isBlocked } from '@/services/members/isBlocked';
@@ -18,7 +18,7 @@ export interface ReactionListProps {
   /** Path to the activity in the feed's data, if the parent knows it. */
   activityPath?: (string | number)[];
   reactionKind: string;
-  Reaction: Drawable<{ reaction: FeedReaction }>;
+  Reaction: Renderable<{ reaction: FeedReaction }>;
   oldestToNewest?: boolean;
   /** Inverts the list, so that it starts at the bottom. */
   reverseOrder?: boolean;

@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native';
-import { cutText } from '@/components/feeds/cards/cutText';
+import { truncateText } from '@/components/feeds/cards/truncateText';
 import { buildStylesheet, type StyleOverrides } from '@/components/feeds/styles/buildStylesheet';
 import { QVText } from '@/components/QVText';
 import { Image } from '@/platform/Image';
@@ -32,7 +32,7 @@ export function UrlPreview({ og, onPressDismiss, styles }: Props) {
         ) : null}
       </View>
       <View style={sheet.rightColumn}>
-        <QVText style={sheet.textStyle}>{cutText(og.title, MAX_TITLE_LENGTH)}</QVText>
+        <QVText style={sheet.textStyle}>{truncateText(og.title, MAX_TITLE_LENGTH)}</QVText>
         <Pressable
           role="button"
           aria-label="Remove the preview"

@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { headerTypeLimit } from '@/components/buttons/buttonStyles';
+import { headerMaxFontScale } from '@/components/buttons/buttonStyles';
 import { QVText } from '@/components/QVText';
 import { Image } from '@/platform/Image';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -89,7 +89,7 @@ export function ScreenHeader({
           >
             <QVText
               numberOfLines={1}
-              maxFontSizeMultiplier={headerTypeLimit}
+              maxFontSizeMultiplier={headerMaxFontScale}
               style={styles.nextText}
             >
               {nextButtonText}

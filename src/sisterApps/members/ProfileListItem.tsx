@@ -6,7 +6,7 @@ import type { MemberProfile } from '@/lib/memberRecords';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
@@ -52,7 +52,7 @@ export function ProfileListItem({
 }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
-  const lineLimit = useIsTight() ? undefined : 1;
+  const lineLimit = useHasLittleTextSpace() ? undefined : 1;
   if (!user) return null;
   const isUnverified = loggedInUser.permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const [icon, label] = isUnverified

@@ -14,7 +14,7 @@ import {
   type ReactionsActionBarProps,
 } from '@/components/posts/reactions/ReactionsActionBar';
 import { TextWithMentions } from '@/components/posts/text/TextWithMentions';
-import { useMemberLists } from '@/components/posts/useMemberLists';
+import { useModerationLists } from '@/components/posts/useModerationLists';
 import { QVText } from '@/components/QVText';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { getPermissions } from '@/lib/commonUtils';
@@ -27,7 +27,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedMention } from '@/services/feeds/types';
-import { authorOf, flattened, isActive, type PostOrComment } from '@/services/members/authors';
+import { getAuthor, flattenRecord, isActive, type PostOrComment } from '@/services/members/authors';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 import { useRecord } from '@/services/posts/useRecord';
 
@@ -104,9 +104,9 @@ function getMenuItems(card: Props): KebabMenuItem[] {
 function Header(card: Props) {
   const styles = useStyles();
   const { activity, onPressKebabMenu } = card;
-  const author = authorOf(activity);
+  const author = getAuthor(activity);
   const name = (isActive(author) && author.data?.name) || strings.labels.deletedUser;
-  const role = isActive(author) ? getPermissions(author, flattened(activity))?.role : undefined;
+  const role = isActive(author) ? getPermissions(author, flattenRecord(activity))?.role : undefined;
   return (
     <View {...toTestProps(testIds.FORUM_POST_USERNAME)}>
       <View
@@ -120,7 +120,7 @@ function Header(card: Props) {
         <View {...toTestProps(testIds.FORUM_POST_KEBAB)} style={styles.menu}>
           <KebabMenu
             menuItems={getMenuItems(card)}
-            onPressKebabMenu={() => onPressKebabMenu?.(flattened(activity).feedName)}
+            onPressKebabMenu={() => onPressKebabMenu?.(flattenRecord(activity).feedName)}
           />
         </View>
       </View>
@@ -133,7 +133,7 @@ function Header(card: Props) {
 
 function Attachments({ activity, onPressImage, onPressLink }: Props) {
   const styles = useStyles();
-  const og = flattened(activity).attachments?.og;
+  const og = flattenRecord(activity).attachments?.og;
   const image = StreamHelper.getImageFromActivity(activity);
   if (!image) {
     return og?.url ? <OpenGraphCard og={og} onPress={onPressLink} style={styles.attached} /> : null;
@@ -165,10 +165,10 @@ function Message(card: PropsWithChildren<Props>) {
   const { activity, isChild = false, parentActivity, level = 0, text, children } = card;
   const { onPressAvatar, onPressReply, onPressThread } = card;
   const styles = useStyles();
-  const { hiddenUserIds, blockedUserIds, reportedPostIds } = useMemberLists();
+  const { hiddenUserIds, blockedUserIds, reportedPostIds } = useModerationLists();
   const { isCovered, uncover } = useCover(activity.id, reportedPostIds);
   const scale = usePulse(activity.animateBubble ?? false);
-  const author = authorOf(activity);
+  const author = getAuthor(activity);
   if (author?.id && [...hiddenUserIds, ...blockedUserIds].includes(author.id)) return null;
 
   const {
@@ -176,7 +176,7 @@ function Message(card: PropsWithChildren<Props>) {
     mentionedUsers,
     is_pinned: isPinned,
     is_pinned_live: isLive,
-  } = flattened(activity);
+  } = flattenRecord(activity);
   const image = StreamHelper.getImageFromActivity(activity);
   const messageText = cardText(
     activity,

@@ -2,7 +2,7 @@ import { DiscoverBasicRow } from '@/components/cards/DiscoverBasicRow';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
-import { discoverItemOf, type DiscoverSearchHit } from '@/services/search/hits';
+import { toDiscoverResult, type DiscoverSearchHit } from '@/services/search/hits';
 import type { UserState } from '@/store';
 import { ResultsSection } from './ResultsSection';
 
@@ -26,7 +26,7 @@ export function AllResultsDiscoverList({ hits, user, onPressDiscover, handleInde
       {hits.map((hit) => (
         <DiscoverBasicRow
           key={hit.objectID}
-          item={discoverItemOf(hit, user)}
+          item={toDiscoverResult(hit, user)}
           onPress={onPressDiscover}
         />
       ))}

@@ -7,7 +7,7 @@ import {
   type SearchActivityCardProps,
 } from '@/screens/search/results/SearchActivityCard';
 import { isBlocked } from '@/services/members/isBlocked';
-import { postOf, type ForumPostSearchHit, type PostResult } from '@/services/search/hits';
+import { toPostResult, type ForumPostSearchHit, type PostResult } from '@/services/search/hits';
 import type { GroupRecord, UserState } from '@/store';
 import { ResultsSection } from './ResultsSection';
 
@@ -31,7 +31,7 @@ export function AllResultsGroupsList({
 }: Props) {
   if (hits.length === 0) return null;
   const posts = hits
-    .map(postOf)
+    .map(toPostResult)
     .filter((post) => post !== undefined)
     .filter(({ actor }) => !isBlocked(actor?.id, user));
   return (

@@ -1,10 +1,10 @@
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { SearchProfileItem } from '@/screens/search/members/SearchProfileItem';
 import {
   isMemberShown,
-  memberOf,
+  toMemberResult,
   type MemberResult,
   type MemberSearchHit,
 } from '@/services/search/hits';
@@ -29,12 +29,12 @@ export function AllResultsMembersList({ hits, user, onPressMember, handleIndexCh
       onPressAll={() => handleIndexChange(constants.SEARCH_MEMBERS_INDEX)}
     >
       {hits
-        .map((hit) => memberOf(hit, user.auth))
+        .map((hit) => toMemberResult(hit, user.auth))
         .filter((member) => isMemberShown(member, user))
         .map((member) => (
-          <FailureBoundary key={member.objectID} place="search" row={member}>
+          <ErrorBoundary key={member.objectID} place="search" row={member}>
             <SearchProfileItem user={member} openUserProfile={onPressMember} />
-          </FailureBoundary>
+          </ErrorBoundary>
         ))}
     </ResultsSection>
   );

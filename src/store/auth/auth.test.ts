@@ -29,7 +29,7 @@ test('signing in stores tokens, option lists and profile, and keeps the password
   expect(user.coreTokenData.refreshToken).toBeTruthy();
   expect([user.accessToken, user.streamToken, user.sendBirdAccessToken]).not.toContain('');
   expect(user.auth.diseaseTypeOptions).not.toEqual([]);
-  expect(await app.sentTo('/core/native/login')).toEqual([
+  expect(await app.getRequestBodies('/core/native/login')).toEqual([
     {
       loginRequest: {
         oauthProvider: 'quorvane',
@@ -54,7 +54,7 @@ test('keeps the stored option lists that a sign-in response does not include', a
   expect(auth.medicationOptions).not.toEqual([]);
   const topics = [{ code: 'new', text: 'New' }];
   const body = { _id: 'ann', userAccount: {}, userProfile: { username: 'Ann' }, topics };
-  await app.answerOnce('/core/native/login', { body });
+  await app.mockResponseOnce('/core/native/login', { body });
   await app.signIn();
   expect(app.store.getState().user.auth).toEqual({ ...auth, topicOptions: topics });
 });
@@ -88,11 +88,11 @@ test('stores the tokens of a verified phone code only when signing in', async ()
       emailAddress: 'ann@example.com',
     });
 
-  await app.answerOnce('/core/shared/verifyPhonePasscode', { body });
+  await app.mockResponseOnce('/core/shared/verifyPhonePasscode', { body });
   await expect(verify(false)).resolves.toEqual(body);
   expect(app.store.getState().user).toEqual(initialState);
 
-  await app.answerOnce('/core/shared/verifyPhonePasscodeAndLogin', { body });
+  await app.mockResponseOnce('/core/shared/verifyPhonePasscodeAndLogin', { body });
   await verify(true);
   expect(app.store.getState().user).toMatchObject({
     accessToken: 'a',
@@ -109,11 +109,11 @@ test('ends the session when the token is invalid, and rejects with all other err
     status: 400,
     body: { message: 'No', exception: { code } },
   });
-  await app.answerOnce('/core/shared/validateToken', errorResponse('MISC_ERROR'));
+  await app.mockResponseOnce('/core/shared/validateToken', errorResponse('MISC_ERROR'));
   await expect(app.actions.validateUserToken()).rejects.toMatchObject({ code: 'MISC_ERROR' });
   expect(app.store.getState().user.isLoggedIn).toBe(true);
 
-  await app.answerOnce('/core/shared/validateToken', errorResponse('INVALID_ACCESS_TOKEN'));
+  await app.mockResponseOnce('/core/shared/validateToken', errorResponse('INVALID_ACCESS_TOKEN'));
   await expect(app.actions.validateUserToken()).resolves.toBeUndefined();
   expect(app.store.getState().user).toEqual(initialState);
 });

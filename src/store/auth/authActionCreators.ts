@@ -11,16 +11,16 @@ import {
   verifyPhonePasscodeAndLogin,
   type BaseData,
 } from 'quorvane-mendra-core';
-import { isUncertain } from '@/lib/failures';
-import { askTwice, doOnce } from '@/lib/lostAnswers';
+import { mayHaveSucceeded } from '@/lib/failures';
+import { retryOnce, sendOnce } from '@/lib/lostResponses';
 import { constants } from '@/resources/constants';
-import { thisAttempt } from '../attempt';
-import { appName, setter } from '../creators';
-import { logFailure, orHandleError } from '../failures';
+import { createAttemptGuard } from '../signInAttempt';
+import { appName, asyncAction } from '../creators';
+import { logFailure, withErrorHandling } from '../failures';
 import { ports } from '../ports';
-import type { Deferred } from '../types';
+import type { Thunk } from '../types';
 import { recordCreators } from '../user/creators/recordCreators';
-import { completeLogin, saveTokens, saveOptionLists, type LoginReply } from './completeLogin';
+import { completeLogin, saveTokens, saveOptionLists, type LoginResponse } from './completeLogin';
 
 const { setUserProfile } = recordCreators;
 
@@ -33,13 +33,13 @@ type PhoneCode = {
   emailAddress: string;
 };
 
-/** Sends a request of a sign-in or sign-up. Rejects with `AttemptOver` if the user has cancelled it meanwhile. */
+/** Sends a request of a sign-in or sign-up. Rejects with `AttemptCancelledError` if the user has cancelled it meanwhile. */
 async function sendAuthRequest<Result>(
   operation: string,
   request: Promise<Result>,
 ): Promise<Result> {
   try {
-    return await thisAttempt()(request);
+    return await createAttemptGuard()(request);
   } catch (failure) {
     logFailure(operation, failure);
     throw failure;
@@ -56,7 +56,7 @@ export const authActionCreators = {
       email: string;
       password: string;
       pushToken: string | null;
-    }): Deferred<Promise<LoginReply>> =>
+    }): Thunk<Promise<LoginResponse>> =>
     async (dispatch, getState) => {
       const loginRequest = {
         oauthProvider: constants.OAUTH_PROVIDER_QUORVANE,
@@ -67,8 +67,8 @@ export const authActionCreators = {
         deviceUuid: getState().user.deviceUuid,
         deviceType: 'android',
       };
-      const request = askTwice(() => nativeLogin(loginRequest, appName()));
-      const loginResponse: LoginReply = await sendAuthRequest('nativeLogin', request);
+      const request = retryOnce(() => nativeLogin(loginRequest, appName()));
+      const loginResponse: LoginResponse = await sendAuthRequest('nativeLogin', request);
       await dispatch(completeLogin(loginResponse, { email, password, oauthId: email }));
       return loginResponse;
     },
@@ -78,10 +78,10 @@ export const authActionCreators = {
       optionsId,
       email,
       response,
-    }: PasskeyResponse & { optionsId: string }): Deferred<Promise<LoginReply>> =>
+    }: PasskeyResponse & { optionsId: string }): Thunk<Promise<LoginResponse>> =>
     async (dispatch) => {
       const request = passkeySignInFinish(optionsId, email, response, appName());
-      const loginResponse: LoginReply = await sendAuthRequest('passkeySignInFinish', request);
+      const loginResponse: LoginResponse = await sendAuthRequest('passkeySignInFinish', request);
       await dispatch(completeLogin(loginResponse, { email, oauthId: email }));
       return loginResponse;
     },
@@ -91,10 +91,10 @@ export const authActionCreators = {
    * succeeded, it rejects the retry and the error says whether the member must enter the password again.
    */
   registerPasskeyAndSignIn:
-    ({ email, response }: PasskeyResponse): Deferred<Promise<LoginReply>> =>
+    ({ email, response }: PasskeyResponse): Thunk<Promise<LoginResponse>> =>
     async (dispatch) => {
-      const request = askTwice(() => passkeyRegisterFinishAndLogin(email, response, appName()));
-      const loginResponse: LoginReply = await sendAuthRequest(
+      const request = retryOnce(() => passkeyRegisterFinishAndLogin(email, response, appName()));
+      const loginResponse: LoginResponse = await sendAuthRequest(
         'passkeyRegisterFinishAndLogin',
         request,
       );
@@ -103,7 +103,7 @@ export const authActionCreators = {
     },
 
   registerPasskey:
-    ({ email, response, id }: PasskeyResponse & { id: string }): Deferred<Promise<void>> =>
+    ({ email, response, id }: PasskeyResponse & { id: string }): Thunk<Promise<void>> =>
     (_dispatch, getState) => {
       const register = () => passkeyRegisterFinish(email, response, appName());
       const isRegistered = async () => {
@@ -113,16 +113,16 @@ export const authActionCreators = {
         // Before the account exists, its passkeys can't be listed. Register again instead: the back end accepts the same
         // passkey only once, so any definite result, even a rejection, means that it is registered.
         await register().catch((failure: unknown) => {
-          if (isUncertain(failure)) throw failure;
+          if (mayHaveSucceeded(failure)) throw failure;
         });
         return true;
       };
-      return sendAuthRequest('passkeyRegisterFinish', doOnce(register, isRegistered));
+      return sendAuthRequest('passkeyRegisterFinish', sendOnce(register, isRegistered));
     },
 
   /** Keeps the password in memory until sign-up is complete. */
   validateEmailAndPassword:
-    (email: string, password: string, _confirmation?: string): Deferred<Promise<BaseData>> =>
+    (email: string, password: string, _confirmation?: string): Thunk<Promise<BaseData>> =>
     async (dispatch) => {
       const request = validateEmailRegInfo(email, password, appName());
       const baseData = await sendAuthRequest('validateEmailRegInfo', request);
@@ -136,9 +136,9 @@ export const authActionCreators = {
       countryDialingCode: string,
       phoneNumber: string,
       emailAddress: string | undefined,
-    ): Deferred<Promise<unknown>> =>
+    ): Thunk<Promise<unknown>> =>
     () =>
-      askTwice(() => sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName())),
+      retryOnce(() => sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName())),
 
   verifyPhoneVerificationCode:
     ({
@@ -147,7 +147,7 @@ export const authActionCreators = {
       countryDialingCode,
       phoneNumber,
       emailAddress,
-    }: PhoneCode): Deferred<Promise<unknown>> =>
+    }: PhoneCode): Thunk<Promise<unknown>> =>
     async (dispatch) => {
       const phoneAndCode = [countryDialingCode, phoneNumber, passcode] as const;
       if (!isSignIn)
@@ -163,7 +163,7 @@ export const authActionCreators = {
     },
 
   loginWithSocial:
-    (externalId: string, emailAddress: string, pushToken: string | null): Deferred<Promise<void>> =>
+    (externalId: string, emailAddress: string, pushToken: string | null): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
       const { accessToken: externalToken, deviceUuid, oauthProvider } = getState().user;
       const loginRequest = {
@@ -175,7 +175,7 @@ export const authActionCreators = {
         deviceUuid,
         deviceType: 'android',
       };
-      const loginResponse: LoginReply = await sendAuthRequest(
+      const loginResponse: LoginResponse = await sendAuthRequest(
         'nativeLogin',
         nativeLogin(loginRequest, appName()),
       );
@@ -190,11 +190,11 @@ export const authActionCreators = {
       );
     },
 
-  validateUserToken: (): Deferred<Promise<unknown>> => () =>
-    orHandleError('validateToken', () => validateToken(appName())),
+  validateUserToken: (): Thunk<Promise<unknown>> => () =>
+    withErrorHandling('validateToken', () => validateToken(appName())),
 
   logout() {
     ports.analytics.logout();
-    return setter({ type: 'USER_LOGOUT' });
+    return asyncAction({ type: 'USER_LOGOUT' });
   },
 };

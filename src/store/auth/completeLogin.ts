@@ -6,7 +6,7 @@ import {
   type SignInTokens,
 } from 'quorvane-mendra-core';
 import { appName } from '../creators';
-import type { Deferred } from '../types';
+import type { Thunk } from '../types';
 import { recordCreators } from '../user/creators/recordCreators';
 import { withStoredLists } from '../user/loginData';
 import type { UserFields } from '../user/types';
@@ -14,10 +14,10 @@ import type { UserFields } from '../user/types';
 const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
 
 /** Response to a sign-in. It may include option lists. */
-export type LoginReply = SignedInUser & Partial<BaseData>;
+export type LoginResponse = SignedInUser & Partial<BaseData>;
 
 export const saveTokens =
-  (tokens: SignInTokens): Deferred<Promise<void>> =>
+  (tokens: SignInTokens): Thunk<Promise<void>> =>
   () =>
     getPlatform().setCoreTokenData({
       accessToken: tokens.accessToken,
@@ -28,13 +28,13 @@ export const saveTokens =
 
 /** Stores the option lists that the response includes, and keeps the others. */
 export const saveOptionLists =
-  (baseData: Partial<BaseData>): Deferred<Promise<void>> =>
+  (baseData: Partial<BaseData>): Thunk<Promise<void>> =>
   (dispatch, getState) =>
     dispatch(setLoginData(withStoredLists(baseData, getState().user.auth)));
 
 /** Stores the response to a successful sign-in. `isLoggedIn` is only set later, when the chat is connected. */
 export const completeLogin =
-  (loginResponse: LoginReply, identity: UserFields): Deferred<Promise<void>> =>
+  (loginResponse: LoginResponse, identity: UserFields): Thunk<Promise<void>> =>
   async (dispatch) => {
     await dispatch(saveTokens(loginResponse));
     await dispatch(saveOptionLists(loginResponse));

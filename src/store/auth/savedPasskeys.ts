@@ -1,4 +1,4 @@
-import { normalEmail } from '@/lib/texts';
+import { normalizeEmail } from '@/lib/texts';
 import { deviceStore } from '@/platform/stores/deviceStore';
 
 /** An account that has a passkey on this device. */
@@ -17,7 +17,7 @@ async function readPasskeys(): Promise<SavedPasskey[] | undefined> {
 export async function storePasskeyInSavedList(email: string, passkeyId: string): Promise<void> {
   const passkeys = (await readPasskeys()) ?? [];
   if (!passkeys.some((saved) => saved.passkeyId === passkeyId)) {
-    passkeys.push({ passkeyId, emailAddress: normalEmail(email) });
+    passkeys.push({ passkeyId, emailAddress: normalizeEmail(email) });
   }
   await deviceStore.setItem(KEY, JSON.stringify(passkeys));
 }
@@ -40,5 +40,5 @@ export const removePasskeyFromSavedList = (id: string): Promise<void> =>
   filterPasskeys(({ passkeyId }) => passkeyId !== id);
 
 /** Removes the passkeys of a deleted account. */
-export const forgetPasskeysOf = (email: string): Promise<void> =>
-  filterPasskeys(({ emailAddress }) => emailAddress !== normalEmail(email));
+export const removePasskeysOfAccount = (email: string): Promise<void> =>
+  filterPasskeys(({ emailAddress }) => emailAddress !== normalizeEmail(email));

@@ -26,14 +26,14 @@ test("stores today's match, the match history and the members online", async () 
 
 test('a match without a history entry has no date', async () => {
   const body = { todays_match: [coreUser('ben')], items: [], onlineUsers: { count: 3 } };
-  await app.answerOnce('/core/native/todaysMatch', { body });
+  await app.mockResponseOnce('/core/native/todaysMatch', { body });
   await expect(fetchMatch(false)).resolves.toMatchObject({ oauthId: 'ben', matchDaysRemaining: 0 });
   expect(app.store.getState().community.onlineUsers.count).toBe(0);
 });
 
 test('stores the match history even without a match today', async () => {
   const history = [{ matchData: { dateMatched: Date.now() }, userInfo: coreUser('ben') }];
-  await app.answerOnce('/core/native/todaysMatch', { body: { history } });
+  await app.mockResponseOnce('/core/native/todaysMatch', { body: { history } });
   await expect(fetchMatch()).resolves.toEqual({});
   expect(app.store.getState().chat.todaysMatch).toBeNull();
   expect(app.store.getState().user.matchHistory).toMatchObject([{ oauthId: 'ben' }]);

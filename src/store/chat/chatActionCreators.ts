@@ -8,10 +8,10 @@ import {
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import type { Action } from '../actionTypes';
-import { appName, setter } from '../creators';
-import { orHandleError } from '../failures';
+import { appName, asyncAction } from '../creators';
+import { withErrorHandling } from '../failures';
 import { ports } from '../ports';
-import type { Deferred } from '../types';
+import type { Thunk } from '../types';
 import type { MatchedMember } from '../user/types';
 import { fetchTodaysMatch } from './fetchTodaysMatch';
 import type { ChatState, GroupChannel, ThreadPost } from './types';
@@ -22,8 +22,8 @@ export const chatActionCreators = {
     data,
   }),
   setCurrentChatChannel: (data: GroupChannel | null) =>
-    setter({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
-  setCurrentThread: (data: ThreadPost | null) => setter({ type: 'SET_CURRENT_THREAD', data }),
+    asyncAction({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
+  setCurrentThread: (data: ThreadPost | null) => asyncAction({ type: 'SET_CURRENT_THREAD', data }),
   setChatChannelAndPlaceholder: (
     data: { channel: GroupChannel | null } & Pick<ChatState, 'showTodaysMatchPlaceholder'>,
   ): Action => ({ type: 'SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER', data }),
@@ -32,7 +32,7 @@ export const chatActionCreators = {
   fetchTodaysMatch,
 
   blockUser:
-    (userId: string, from?: string): Deferred<Promise<unknown>> =>
+    (userId: string, from?: string): Thunk<Promise<unknown>> =>
     async () => {
       const response = await blockUser(userId, appName());
       const event = analyticsEvents.USER.BLOCKED;
@@ -42,26 +42,26 @@ export const chatActionCreators = {
     },
 
   deleteStreamActivity:
-    (ownerId: string, activityId: string): Deferred<Promise<unknown>> =>
+    (ownerId: string, activityId: string): Thunk<Promise<unknown>> =>
     () =>
       deleteStreamActivity(ownerId, activityId, appName()),
   deleteStreamReaction:
-    (reactionId: string): Deferred<Promise<unknown>> =>
+    (reactionId: string): Thunk<Promise<unknown>> =>
     () =>
       deleteStreamReaction(reactionId),
 
   sendMention:
-    (mentioneeIds: string[], groupName: string): Deferred<Promise<unknown>> =>
+    (mentioneeIds: string[], groupName: string): Thunk<Promise<unknown>> =>
     () =>
-      orHandleError('mentionUsers', () =>
+      withErrorHandling('mentionUsers', () =>
         sendMentionNotification(mentioneeIds, groupName, appName()),
       ),
 
   fetchPinnedActivityId: (groupId: string) => () =>
-    orHandleError('getPinnedActivityId', () => getPinnedActivityId(groupId, appName())),
+    withErrorHandling('getPinnedActivityId', () => getPinnedActivityId(groupId, appName())),
 
   insertIcebreakerQuestionIntoChat:
-    (userId1: string, userId2: string, channelUrl: string): Deferred<Promise<unknown>> =>
+    (userId1: string, userId2: string, channelUrl: string): Thunk<Promise<unknown>> =>
     async () =>
       ports.api.checkStatus(
         await ports.api.post<object>('/initiateChat', { userId1, userId2, channelUrl }),

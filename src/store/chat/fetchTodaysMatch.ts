@@ -8,8 +8,8 @@ import { convertQuorvaneUserData } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../community/creators/communityListCreators';
 import { appName } from '../creators';
-import { orHandleError } from '../failures';
-import type { Deferred } from '../types';
+import { withErrorHandling } from '../failures';
+import type { Thunk } from '../types';
 import { conversationCreators } from '../user/creators/conversationCreators';
 import type { LoginData, MatchedMember } from '../user/types';
 
@@ -31,9 +31,9 @@ export const fetchTodaysMatch =
     _oauthId: unknown,
     authData: LoginData,
     withOnlineUsers = true,
-  ): Deferred<Promise<Partial<MatchedMember> | undefined>> =>
+  ): Thunk<Promise<Partial<MatchedMember> | undefined>> =>
   (dispatch) =>
-    orHandleError('todaysMatch', async () => {
+    withErrorHandling('todaysMatch', async () => {
       const response: Partial<TodaysMatch> = await todaysMatch(
         constants.ONLINE_USER_PER_PAGE,
         appName(),

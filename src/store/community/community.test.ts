@@ -88,7 +88,7 @@ describe('checkForNewGroupPosts', () => {
     isWelcome = false,
   ) => {
     app.connect('feeds', {
-      newestPost: async (_member, id) => {
+      fetchNewestPost: async (_member, id) => {
         const [actor = '', time = ''] = posts[id] ?? [];
         if (actor === 'offline') throw new Error(actor);
         return actor ? { actor: { id: actor }, time } : undefined;

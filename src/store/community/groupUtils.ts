@@ -35,7 +35,7 @@ export function legacyChatGroups(groups?: ChatGroup[] | null): GroupRecord[] | u
 }
 
 /** Returns when the member last visited the group, in epoch milliseconds, or undefined if unknown. */
-export const lastVisit = (activities: ChatGroupActivity[] | undefined, groupId: string) => {
+export const getLastVisit = (activities: ChatGroupActivity[] | undefined, groupId: string) => {
   const visit = activities?.find(({ chatGroupId }) => chatGroupId === groupId)?.lastViewed;
   return visit ? dayjs(visit).valueOf() : undefined;
 };
@@ -47,7 +47,7 @@ export function setLastViewInGroups(
   if (!activities) return groups;
   return groups.map((group) => ({
     ...group,
-    lastViewed: lastVisit(activities, group.id) ?? group.lastViewed ?? Date.now(),
+    lastViewed: getLastVisit(activities, group.id) ?? group.lastViewed ?? Date.now(),
   }));
 }
 
@@ -59,7 +59,7 @@ export const groupsHaveNewPosts = (groups: GroupRecord[]): boolean =>
  * own, or by a blocked member: older posts aren't checked.
  */
 async function hasNewPost(member: UserState, group: GroupRecord): Promise<boolean | undefined> {
-  const post = await ports.feeds.newestPost(member, group.id);
+  const post = await ports.feeds.fetchNewestPost(member, group.id);
   const ignoredAuthorIds = [member.id, ...member.blockedUserIds, ...member.blockedByUserIds];
   if (!post || ignoredAuthorIds.includes(post.actor.id)) return undefined;
   return (group.lastViewed ?? 0) < dayjs.utc(post.time).valueOf();

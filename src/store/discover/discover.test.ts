@@ -1,5 +1,5 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { isNetworkFailure } from '@/platform/request';
+import { isNetworkError } from '@/platform/request';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { discover as reduceDiscover } from './discover';
 import { startTestApp, type TestApp } from '../testApp';
@@ -17,14 +17,14 @@ const discover = () => app.store.getState().discover;
 
 test('keeps the playback position when podcasts are fetched again', async () => {
   const episode = { _id: '1', title: 'Sleep', minutes: 2, audioFile: { url: 'sleep.mp3' } };
-  await app.answerOnce('/admin/podcasts/adv', { body: { items: [episode] } });
+  await app.mockResponseOnce('/admin/podcasts/adv', { body: { items: [episode] } });
   await app.actions.fetchPodcasts();
   const [podcast] = discover().podcasts.articles;
   expect(podcast).toMatchObject({ type: 'podcast', time: '02:00', currentTime: 0 });
   const progress = { playedTwentyFivePercent: true, playedFiftyPercent: false };
   const played = { ...podcast, ...progress, playedSeventyFivePercent: false, currentTime: 42 };
   app.actions.updatePodcastPlaybackInfo({ date: '', time: '', ...played });
-  await app.answerOnce('/admin/podcasts/adv', { body: { items: [episode] } });
+  await app.mockResponseOnce('/admin/podcasts/adv', { body: { items: [episode] } });
   await app.actions.fetchPodcasts();
   expect(discover().podcasts.articles[0]).toMatchObject({ currentTime: 42, ...progress });
 });
@@ -34,25 +34,29 @@ test('reports a response without a feed, and keeps the stored one', async () => 
   app.connect('errorTracker', { notify });
   const articles = [{ link: 'https://example.com/a', title: 'A' }];
   const discoveries = [{ categoryCode: 'news', articles }];
-  await app.answerOnce('/legacy/RIZozav/v1/discoveryFeed', { body: { data: { discoveries } } });
+  await app.mockResponseOnce('/legacy/RIZozav/v1/discoveryFeed', {
+    body: { data: { discoveries } },
+  });
   await app.actions.fetchDiscoverNewsfeed();
   const { newsfeed } = discover();
   expect(newsfeed).toMatchObject([{ categoryCode: 'news', articles: [{ title: 'A' }] }]);
 
-  await app.answerOnce('/legacy/RIZozav/v1/discoveryFeed', { body: {} });
+  await app.mockResponseOnce('/legacy/RIZozav/v1/discoveryFeed', { body: {} });
   await app.actions.fetchDiscoverNewsfeed();
   expect(discover().newsfeed).toBe(newsfeed);
   expect(notify).toHaveBeenCalledWith(new Error('Discover feed failed to load'), { response: {} });
 
-  await app.answerOnce('/legacy/RIZozav/v1/discoveryFeed', { body: { data: { discoveries: [] } } });
+  await app.mockResponseOnce('/legacy/RIZozav/v1/discoveryFeed', {
+    body: { data: { discoveries: [] } },
+  });
   await app.actions.fetchDiscoverNewsfeed();
   expect(discover().newsfeed).toEqual([]);
 });
 
 test('fetching categories while offline rejects with a network error', async () => {
-  await app.answerOnce('/core/shared/getArticleCategoriesForApp', { offline: true });
+  await app.mockResponseOnce('/core/shared/getArticleCategoriesForApp', { offline: true });
   const failure: unknown = await app.actions.fetchDiscoverCategoryList().catch((error) => error);
-  expect(isNetworkFailure(failure)).toBe(true);
+  expect(isNetworkError(failure)).toBe(true);
   expect(await app.actions.fetchDiscoverCategoryList()).not.toHaveLength(0);
 });
 

@@ -7,19 +7,19 @@ import {
 import { QVConfig } from '@/config/QVConfig';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { NetworkError } from '@/platform/request';
-import { withinTime } from '@/platform/withinTime';
+import { withTimeout } from '@/platform/withTimeout';
 import type { Action } from '../actionTypes';
-import { appName, setter } from '../creators';
-import { orHandleError } from '../failures';
+import { appName, asyncAction } from '../creators';
+import { withErrorHandling } from '../failures';
 import { ports } from '../ports';
-import type { Deferred } from '../types';
+import type { Thunk } from '../types';
 import type { UserState } from '../user/types';
 import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './types';
 
 const REQUEST_TIMEOUT_MS = 30_000;
 
 const setDiscoverNewsfeed = (data: DiscoverFeedSection[], user: UserState) =>
-  setter({ type: 'SET_DISCOVER_NEWSFEED', data, user });
+  asyncAction({ type: 'SET_DISCOVER_NEWSFEED', data, user });
 const setPodcasts = (data: DiscoverFeedSection[], user: UserState): Action => ({
   type: 'SET_PODCASTS',
   data,
@@ -46,7 +46,7 @@ export const discoverActionCreators = {
     data,
   }),
 
-  fetchDiscoverNewsfeed: (): Deferred<Promise<void>> => async (dispatch, getState) => {
+  fetchDiscoverNewsfeed: (): Thunk<Promise<void>> => async (dispatch, getState) => {
     const response = await ports.api.post<{ data?: { discoveries?: DiscoverFeedSection[] } }>(
       '/discoveryFeed',
     );
@@ -57,18 +57,18 @@ export const discoverActionCreators = {
     }
   },
 
-  fetchPodcasts: (): Deferred<Promise<void>> => async (dispatch, getState) => {
+  fetchPodcasts: (): Thunk<Promise<void>> => async (dispatch, getState) => {
     const { items } = await getPodcasts(appName());
     const articles = items.map(convertPodcastToStreamFormat);
     dispatch(setPodcasts([{ articles }], getState().user));
   },
 
   /** Resolves with the categories in the back end's order. Doesn't store them. */
-  fetchDiscoverCategoryList: (): Deferred<Promise<ArticleCategoryEntry[] | undefined>> => () =>
-    orHandleError('getArticleCategoriesForApp', () => {
+  fetchDiscoverCategoryList: (): Thunk<Promise<ArticleCategoryEntry[] | undefined>> => () =>
+    withErrorHandling('getArticleCategoriesForApp', () => {
       // The only request that bypasses our request client: it has no timeout, and rejects with a `TypeError` when offline.
       const categories = getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName());
-      return withinTime(categories, REQUEST_TIMEOUT_MS).catch((failure: Error) => {
+      return withTimeout(categories, REQUEST_TIMEOUT_MS).catch((failure: Error) => {
         throw failure.name === 'TypeError' ? new NetworkError(failure) : failure;
       });
     }),

@@ -1,4 +1,4 @@
-import { isOurs } from '@/platform/stores/ownership';
+import { ownsStore } from '@/platform/stores/ownership';
 import { secureStore } from '@/platform/stores/secureStore';
 import { logFailure } from '../failures';
 import { initialState } from './initialState';
@@ -31,12 +31,12 @@ export function readSession(): Partial<UserState> {
   return Object.fromEntries(entries.filter(([, value]) => value !== null));
 }
 
-export function forgetSession(): void {
+export function removeSession(): void {
   for (const field of sessionFields) secureStore.removeItem(toKey(field));
 }
 
 export function writeSession(user: UserState, previous: UserState): void {
-  if (!isOurs()) return;
+  if (!ownsStore()) return;
   for (const field of sessionFields) {
     if (user[field] === previous[field]) continue;
     try {

@@ -80,8 +80,8 @@ export const initialSettings = Object.fromEntries(
 ) as UserSettings;
 
 /** Settings that are turned on, in this order, when the member allows notifications. */
-export const grantedSettings = definitionEntries.flatMap(([name, { isEnabledWithPermission }]) =>
-  isEnabledWithPermission ? name : [],
+export const settingsEnabledWithPermission = definitionEntries.flatMap(
+  ([name, { isEnabledWithPermission }]) => (isEnabledWithPermission ? name : []),
 );
 
 /** Converts the back end's response. Settings that it doesn't include are off. */
@@ -98,7 +98,7 @@ type ProfileSwitches = Pick<UserState, 'settings' | 'matchPaused'>;
  * Returns the settings that changed between `before` and `now`, including whether the daily match is paused. Only includes
  * what profiles contain, to correct a profile that was requested at `before`.
  */
-export const switchedSince = (
+export const getChangedSettings = (
   before: ProfileSwitches,
   now: ProfileSwitches,
 ): Partial<UserResponseObject> => ({
@@ -113,7 +113,7 @@ export const switchedSince = (
 });
 
 /** Merges the settings of a received profile into the member's settings. */
-export const withProfile = (
+export const mergeProfileSettings = (
   current: UserSettings,
   profile: Partial<UserSettings>,
 ): UserSettings => {

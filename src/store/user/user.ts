@@ -1,12 +1,12 @@
 import { convertQuorvaneUserData } from '@/lib/memberRecords';
 import { isMoreInfoComplete } from '@/lib/moreInfoProgress';
-import { withUntold } from './withUntold';
+import { mergeProfile } from './mergeProfile';
 import { createReducer } from '../createReducer';
 import { initialState } from './initialState';
 import { toLoginData } from './loginData';
-import { listDate } from '@/lib/chatDates';
+import { formatListDate } from '@/lib/chatDates';
 import { orderedAnswers } from './orderedAnswers';
-import { withProfile } from './settings';
+import { mergeProfileSettings } from './settings';
 import type { MatchedMember, UserState } from './types';
 
 const FIVE_YEARS_MS = 157_680_000_000;
@@ -37,7 +37,7 @@ export const user = createReducer(initialState, {
       ...state.notifications,
       ...(data.mentionData ?? []).map((mention) => ({
         ...mention,
-        date: listDate(mention.dateMentioned),
+        date: formatListDate(mention.dateMentioned),
       })),
     ],
     notificationsPageToken: data.pageToken ?? '',
@@ -101,14 +101,14 @@ export const user = createReducer(initialState, {
   SET_USER_PROFILE: (state, { data }) => ({ ...state, ...data }),
   SET_USER_QV_PROFILE: (state, { data }) => {
     const profile = convertQuorvaneUserData(data, state.auth);
-    const merged = withUntold(profile, state);
+    const merged = mergeProfile(profile, state);
     return {
       ...merged,
       showMoreInfoButton: !isMoreInfoComplete(merged),
       // The back end only includes these tokens after a sign-in.
       sendBirdAccessToken: profile.sendBirdAccessToken || state.sendBirdAccessToken,
       streamToken: profile.streamToken || state.streamToken,
-      settings: withProfile(state.settings, profile.settings),
+      settings: mergeProfileSettings(state.settings, profile.settings),
     };
   },
   SET_USER_EMAIL_AND_PASSWORD: (state, { data: { email, password } }) => ({

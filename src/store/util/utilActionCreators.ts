@@ -1,5 +1,5 @@
 import type { Action } from '../actionTypes';
-import { setter } from '../creators';
+import { asyncAction } from '../creators';
 import type { ProfileEdits, UserState } from '../user/types';
 import type { FeedSort, MatchStatus, WhatsNewPopup } from './types';
 
@@ -12,20 +12,22 @@ export const utilActionCreators = {
   setForumFeedSort: (data: FeedSort): Action => ({ type: 'SET_FORUM_FEED_SORT', data }),
   setHomeFeedSort: (data: FeedSort): Action => ({ type: 'SET_HOME_FEED_SORT', data }),
 
-  clearTemporaryMoreInfo: () => setter({ type: 'CLEAR_TMP_MORE_INFO' }),
-  setTemporaryMoreInfo: (data: ProfileEdits) => setter({ type: 'SET_TMP_MORE_INFO', data }),
+  clearTemporaryMoreInfo: () => asyncAction({ type: 'CLEAR_TMP_MORE_INFO' }),
+  setTemporaryMoreInfo: (data: ProfileEdits) => asyncAction({ type: 'SET_TMP_MORE_INFO', data }),
   setTemporarySymptoms: (data: Pick<UserState, 'selectedSymptoms'>) =>
-    setter({ type: 'SET_TMP_SYMPTOMS', data }),
-  setProfileEdits: (data: ProfileEdits) => setter({ type: 'SET_PROFILE_EDITS', data }),
-  forgetEdits: (data: ProfileEdits) => setter({ type: 'FORGET_EDITS', data }),
-  incrementAdTrackingModalCounter: () => setter({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
-  setAdTrackingModalSeen: () => setter({ type: 'SET_AD_TRACKING_SEEN' }),
-  addAdExclusionValue: (data: string) => setter({ type: 'ADD_AD_EXCLUSION_VALUE', data }),
-  setShowGroupsBadge: (data: boolean) => setter({ type: 'SET_SHOW_GROUPS_BADGE', data }),
+    asyncAction({ type: 'SET_TMP_SYMPTOMS', data }),
+  setProfileEdits: (data: ProfileEdits) => asyncAction({ type: 'SET_PROFILE_EDITS', data }),
+  forgetEdits: (data: ProfileEdits) => asyncAction({ type: 'FORGET_EDITS', data }),
+  incrementAdTrackingModalCounter: () =>
+    asyncAction({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
+  setAdTrackingModalSeen: () => asyncAction({ type: 'SET_AD_TRACKING_SEEN' }),
+  addAdExclusionValue: (data: string) => asyncAction({ type: 'ADD_AD_EXCLUSION_VALUE', data }),
+  setShowGroupsBadge: (data: boolean) => asyncAction({ type: 'SET_SHOW_GROUPS_BADGE', data }),
   setIsFirstTimeRegisteredUser: (data: boolean) =>
-    setter({ type: 'SET_IS_FIRST_TIME_REGISTERED_USER', data }),
-  setWhatsNewPopupSeen: (data: WhatsNewPopup) => setter({ type: 'SET_WHATS_NEW_POPUP_SEEN', data }),
-  setMatchStatus: (data: MatchStatus) => setter({ type: 'SET_MATCH_STATUS', data }),
+    asyncAction({ type: 'SET_IS_FIRST_TIME_REGISTERED_USER', data }),
+  setWhatsNewPopupSeen: (data: WhatsNewPopup) =>
+    asyncAction({ type: 'SET_WHATS_NEW_POPUP_SEEN', data }),
+  setMatchStatus: (data: MatchStatus) => asyncAction({ type: 'SET_MATCH_STATUS', data }),
   setPersonalizedFeedSetting: (data: boolean) =>
-    setter({ type: 'SET_PERSONALIZED_FEED_SETTING', data }),
+    asyncAction({ type: 'SET_PERSONALIZED_FEED_SETTING', data }),
 };

@@ -6,7 +6,7 @@ import {
   type PagingParameter,
   type SortParameter,
 } from '../../request';
-import type { StreamPinType } from '../../stream/vocabulary';
+import type { StreamPinType } from '../../stream/constants';
 import type { ChatGroup } from '../community/forumService';
 
 /** Returns the groups that are visible without signing in. */

@@ -1,5 +1,5 @@
 import { adminGet, adminPost, type ListAnswer } from '../../request';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 /** Features that are enabled in an app's web front end. */
 export interface FeatureFlagConfig {
@@ -21,9 +21,9 @@ export interface FeatureFlagConfig {
 }
 
 export async function getFeatureFlags(): Promise<ListAnswer<FeatureFlagConfig>> {
-  return reported('getFeatureFlags', adminGet('/featureFlags'));
+  return withErrorReporting('getFeatureFlags', adminGet('/featureFlags'));
 }
 
 export async function saveFeatureFlag(featureFlag: FeatureFlagConfig): Promise<unknown> {
-  return reported('saveFeatureFlag', adminPost('/featureFlags', { featureFlag }));
+  return withErrorReporting('saveFeatureFlag', adminPost('/featureFlags', { featureFlag }));
 }

@@ -1,7 +1,7 @@
 import type { GroupStateValue, Image } from '../../model';
 import { corePost } from '../../request';
-import { reported } from '../../request/reportFailure';
-import type { StreamPinType } from '../../stream/vocabulary';
+import { withErrorReporting } from '../../request/reportFailure';
+import type { StreamPinType } from '../../stream/constants';
 
 export interface ChatGroup {
   /** Also the id of the group's feed. */
@@ -26,7 +26,7 @@ export async function getPinnedActivityId(
   groupId: string,
   appName: string,
 ): Promise<{ pinnedActivityId?: string | null }> {
-  return reported(
+  return withErrorReporting(
     'getPinnedActivityId',
     corePost('/shared/getPinnedActivityId', { groupId }, appName),
   );

@@ -1,6 +1,6 @@
 import type { Image } from '../../model';
 import { corePost } from '../../request';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 export interface LiveDiscussion {
   title: string;
@@ -20,12 +20,12 @@ export async function getScheduledLiveDiscussions(
   date = new Date(),
   appName: string,
 ): Promise<{ liveDiscussions: LiveDiscussion[] }> {
-  return reported(
+  return withErrorReporting(
     'getScheduledLiveDiscussions',
     corePost('/shared/getScheduledLiveDiscussions', { date }, appName),
   );
 }
 
 export async function isLiveChatOn(appName: string): Promise<{ liveChatOn: boolean }> {
-  return reported('isLiveChatOn', corePost('/shared/isLiveChatOn', undefined, appName));
+  return withErrorReporting('isLiveChatOn', corePost('/shared/isLiveChatOn', undefined, appName));
 }

@@ -9,7 +9,7 @@ import {
   type ListQuery,
 } from '../../request';
 import { jsonHeaders } from '../../request/coreRequest';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 export interface Article {
   _id: string;
@@ -89,7 +89,7 @@ export async function deleteArticle(articleId: string): Promise<unknown> {
 }
 
 export async function getPreviewArticle(previewUrl: string, appName: string): Promise<unknown> {
-  return reported(
+  return withErrorReporting(
     'getPreviewArticle',
     adminPost('/articles/getPreviewArticle', { previewUrl, appName }),
   );

@@ -1,8 +1,8 @@
 import { adminPost, getEnabledInFilter, type ListAnswer } from '../../request';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 export async function getUserTestimonialsForApp(appName: string): Promise<ListAnswer<unknown>> {
-  return reported(
+  return withErrorReporting(
     'getUserTestimonialsForApp',
     adminPost('/userTestimonials/list', { filters: [getEnabledInFilter(appName)] }),
   );

@@ -1,6 +1,6 @@
 import type { CoreUser, Image, UserRequest, UserResponseObject } from '../../model';
 import { corePost } from '../../request';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 export async function getMyUserInfo(appName: string): Promise<CoreUser> {
   return corePost('/native/getMyUserInfo', undefined, appName);
@@ -85,7 +85,7 @@ export async function emailChangeAllowed(
   newEmail: string,
   appName: string,
 ): Promise<unknown> {
-  return reported(
+  return withErrorReporting(
     'emailChangeAllowed',
     corePost('/iterable/emailChangeAllowed', { oldEmail, newEmail }, appName),
   );

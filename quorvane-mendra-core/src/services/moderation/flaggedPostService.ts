@@ -1,20 +1,23 @@
 import { adminPost, type Filter, type PagingParameter, type SortParameter } from '../../request';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 export async function saveFlaggedPost(flaggedPost: object): Promise<unknown> {
-  return reported('saveFlaggedPost', adminPost('/flaggedPosts/save', { flaggedPost }));
+  return withErrorReporting('saveFlaggedPost', adminPost('/flaggedPosts/save', { flaggedPost }));
 }
 
 export async function checkIfFlagged(ids: string[]): Promise<unknown> {
-  return reported('checkIfFlagged', adminPost('/flaggedPosts/check', { ids }));
+  return withErrorReporting('checkIfFlagged', adminPost('/flaggedPosts/check', { ids }));
 }
 
 export async function deleteAllFlaggedPosts(appName: string): Promise<unknown> {
-  return reported('deleteAllFlaggedPosts', adminPost('/flaggedPosts/deleteAll', { appName }));
+  return withErrorReporting(
+    'deleteAllFlaggedPosts',
+    adminPost('/flaggedPosts/deleteAll', { appName }),
+  );
 }
 
 export async function deleteFlaggedPost(id: string): Promise<unknown> {
-  return reported('deleteFlaggedPost', adminPost('/flaggedPosts/delete', { id }));
+  return withErrorReporting('deleteFlaggedPost', adminPost('/flaggedPosts/delete', { id }));
 }
 
 export async function getFlaggedPosts(
@@ -24,12 +27,12 @@ export async function getFlaggedPosts(
   paging: PagingParameter | undefined,
   appName: string,
 ): Promise<unknown> {
-  return reported(
+  return withErrorReporting(
     'getFlaggedPosts',
     adminPost('/flaggedPosts/list', { filters, searchTerm, sort, paging, appName }),
   );
 }
 
 export async function exportFlaggedPosts(): Promise<unknown> {
-  return reported('exportFlaggedPosts', adminPost('/flaggedPosts/export'));
+  return withErrorReporting('exportFlaggedPosts', adminPost('/flaggedPosts/export'));
 }

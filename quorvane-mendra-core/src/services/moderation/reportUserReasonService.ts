@@ -1,5 +1,5 @@
 import { adminPost, type Filter, type PagingParameter, type SortParameter } from '../../request';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 
 export async function getReportUserReasons(
   filters?: Filter[],
@@ -7,19 +7,22 @@ export async function getReportUserReasons(
   sort?: SortParameter,
   paging?: PagingParameter,
 ): Promise<unknown> {
-  return reported(
+  return withErrorReporting(
     'getReportUserReasons',
     adminPost('/reportUserReasons/list', { filters, searchTerm, sort, paging }),
   );
 }
 
 export async function saveReportUserReason(reportUserReason: object): Promise<unknown> {
-  return reported(
+  return withErrorReporting(
     'saveReportUserReason',
     adminPost('/reportUserReasons/save', { reportUserReason }),
   );
 }
 
 export async function deleteReportUserReason(id: string): Promise<unknown> {
-  return reported('deleteReportUserReason', adminPost('/reportUserReasons/delete', { id }));
+  return withErrorReporting(
+    'deleteReportUserReason',
+    adminPost('/reportUserReasons/delete', { id }),
+  );
 }

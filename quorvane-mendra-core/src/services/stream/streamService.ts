@@ -1,6 +1,6 @@
 import type { Image } from '../../model';
 import { coreDelete, corePost, type ListAnswer, type PagingParameter } from '../../request';
-import type { StreamPinType } from '../../stream/vocabulary';
+import type { StreamPinType } from '../../stream/constants';
 
 /** Some callers don't pass `appName`. */
 export async function deleteStreamActivity(

@@ -1,6 +1,6 @@
 import { corePost, post } from '../../request';
 import { jsonHeaders } from '../../request/coreRequest';
-import { reported } from '../../request/reportFailure';
+import { withErrorReporting } from '../../request/reportFailure';
 import type { ChatGroup } from '../community/forumService';
 
 interface Page {
@@ -36,7 +36,7 @@ export async function getUnregisteredFeed(
   count: number | undefined,
   appName: string,
 ): Promise<UnregisteredFeedResponse> {
-  return reported(
+  return withErrorReporting(
     'getUnregisteredFeed',
     corePost('/stream/getUnregisteredFeed', { paging: { startIndex, count } }, appName),
   );
@@ -61,7 +61,7 @@ export async function getUnregisteredGroupFeed(
   count: number | undefined,
   appName: string,
 ): Promise<UnregisteredGroupFeedResponse> {
-  return reported(
+  return withErrorReporting(
     'getUnregisteredGroupFeed',
     corePost(
       '/stream/getUnregisteredGroupFeed',
@@ -72,7 +72,7 @@ export async function getUnregisteredGroupFeed(
 }
 
 export async function updateUnregisteredStreamCache(options: object): Promise<unknown> {
-  return reported(
+  return withErrorReporting(
     'updateUnregisteredStreamCache',
     corePost('/stream/updateUnregisteredStreamCache', { options }),
   );
@@ -84,7 +84,7 @@ export async function getUnregisteredThreadById(
   count = 10,
   appName?: string,
 ): Promise<GetThreadResponse> {
-  return reported(
+  return withErrorReporting(
     'getUnregisteredThreadById',
     corePost(
       '/stream/getUnregisteredThreadById',
@@ -100,7 +100,7 @@ export async function getCommentsForUnregisteredThread(
   count = 10,
   appName?: string,
 ): Promise<GetCommentsResponse> {
-  return reported(
+  return withErrorReporting(
     'getCommentsForUnregisteredThread',
     corePost(
       '/stream/getCommentsForUnregisteredThread',
@@ -117,7 +117,7 @@ export async function getResponsesForUnregisteredComment(
   count = 10,
   appName?: string,
 ): Promise<GetResponsesForCommentResponse> {
-  return reported(
+  return withErrorReporting(
     'getResponsesForUnregisteredComment',
     corePost(
       '/stream/getResponsesForUnregisteredComment',

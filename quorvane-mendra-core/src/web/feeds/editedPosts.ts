@@ -1,5 +1,5 @@
 import { getPlatform, PlatformOrigin } from '../../platform';
-import { capture } from '../../request/reportFailure';
+import { captureError } from '../../request/reportFailure';
 import { convertActivityToThread, type FeedThread, type StreamPost } from './converters';
 
 type OnMessage = (post: FeedThread | StreamPost) => void;
@@ -32,7 +32,7 @@ async function connect(
     }
   };
   socket.onerror = (event) => {
-    capture(event);
+    captureError(event);
     onError('WARN: realtime update of edited post may not function. Please contact administrator.');
   };
   socket.onopen = () => console.log('initRealtimeEditPost: webSocket open');

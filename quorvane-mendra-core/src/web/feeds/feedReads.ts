@@ -1,8 +1,8 @@
 import type { GetFeedOptions } from 'getstream';
 import { getPlatform } from '../../platform';
-import { messageOf } from '../../request/reportFailure';
-import { connected } from '../../stream/requests';
-import { FeedRanking, FeedSort, StreamFeeds } from '../../stream/vocabulary';
+import { getErrorMessage } from '../../request/reportFailure';
+import { requireStreamClient } from '../../stream/requests';
+import { FeedRanking, FeedSort, StreamFeeds } from '../../stream/constants';
 import {
   convertActivityToThread,
   convertFeedResponse,
@@ -29,7 +29,7 @@ interface FeedResponse {
 }
 
 async function readGroup(groupId: string, options: GetFeedOptions): Promise<FeedResponse> {
-  const client = await connected();
+  const client = await requireStreamClient();
   const response: unknown = await client.feed(StreamFeeds.STREAM_GROUP, groupId).get(options);
   return response as FeedResponse;
 }
@@ -80,7 +80,7 @@ export async function loadRegisteredFeed(
   sort?: FeedSort,
 ): Promise<FeedPage> {
   const { streamConfig } = await getPlatform().getConfig();
-  const client = await connected();
+  const client = await requireStreamClient();
   const options = {
     sort,
     feed_slug: StreamFeeds.TIMELINE,
@@ -112,11 +112,11 @@ async function visitGroups<Group>(
   groups: readonly Group[],
   visit: (group: Group) => Promise<void>,
 ): Promise<void> {
-  await connected();
+  await requireStreamClient();
   try {
     for (const group of groups) await visit(group);
   } catch (error) {
-    console.error('Not all groups could be looked through', messageOf(error));
+    console.error('Not all groups could be looked through', getErrorMessage(error));
   }
 }
 

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 import type { GetFeedOptions, StreamClient } from 'getstream';
 import type { CoreUser } from '../../model';
-import { capture } from '../../request/reportFailure';
+import { captureError } from '../../request/reportFailure';
 import {
   getClient,
   getId,
@@ -10,8 +10,8 @@ import {
   type FeedReaction,
   type FeedUser,
 } from '../../stream';
-import { connected } from '../../stream/requests';
-import { NotificationType, Reaction, StreamFeeds, StreamVerb } from '../../stream/vocabulary';
+import { requireStreamClient } from '../../stream/requests';
+import { NotificationType, Reaction, StreamFeeds, StreamVerb } from '../../stream/constants';
 import { getUIDateFromStream } from '../../utils';
 import { getBadgeInfo, type BlockStatus, type FeedBadgeInfo } from './converters';
 import { isBlocked } from './converters/blocked';
@@ -122,7 +122,7 @@ export function convertStreamNotification(group: ActivityGroup): FeedNotificatio
 
 function reportError(error: unknown): undefined {
   console.error('Notifications error', error);
-  capture(error);
+  captureError(error);
   return undefined;
 }
 
@@ -132,7 +132,7 @@ export async function deleteNotificationActivity(
   activityId: string,
 ): Promise<{ success: true } | undefined> {
   try {
-    const client = await connected();
+    const client = await requireStreamClient();
     await client.feed(StreamFeeds.NOTIFICATION, memberId).removeActivity(activityId);
     return { success: true };
   } catch (error) {

@@ -1,7 +1,7 @@
 import type { ReactionFilterConditions } from 'getstream';
 import { getId } from '../../stream';
 import { filterReactions, fullEnrichment, readActivities } from '../../stream/requests';
-import { PAGE_SIZE, PAGE_SIZE_THREAD_FIRST_LEVEL, Reaction } from '../../stream/vocabulary';
+import { PAGE_SIZE, PAGE_SIZE_THREAD_FIRST_LEVEL, Reaction } from '../../stream/constants';
 import {
   convertActivityToThread,
   processComments,

@@ -1,6 +1,6 @@
 import type { UserRole } from '../../model';
 import { getWebStore } from '../../platform/webStore';
-import { connected } from '../../stream/requests';
+import { requireStreamClient } from '../../stream/requests';
 import {
   Reaction,
   StreamFeeds,
@@ -60,7 +60,7 @@ const toAbsoluteUrl = (imageUrl: string, pageUrl: string): string => {
 };
 
 async function loadPreview(link: string): Promise<FeedAttachments['og']> {
-  const client = await connected();
+  const client = await requireStreamClient();
   const preview = (await client.og(link)) as FeedAttachments['og'];
   return preview?.images
     ? {
@@ -111,7 +111,7 @@ export async function processAttachmentsForStream(
   }
   if (photo) {
     try {
-      const client = await connected();
+      const client = await requireStreamClient();
       const { file } = await client.images.upload(photo as File);
       if (file) {
         attachments.imagesWithData = [await loadImageSize(file)];
@@ -140,7 +140,7 @@ export async function createStreamActivity(
   groupName: string,
   role: UserRole,
 ): Promise<FeedActivity> {
-  const client = await connected();
+  const client = await requireStreamClient();
   const { attachments, text: object } = await prepareAttachments(text, photo);
   const activity = {
     time: new Date().toISOString(),
@@ -208,7 +208,7 @@ export async function createStreamThreadReply(
   role: UserRole,
 ): Promise<FeedReaction> {
   const data = await convertThreadReply(text, photo, mentions, groupId, groupName, level, role);
-  const { reactions } = await connected();
+  const { reactions } = await requireStreamClient();
   const response: unknown = await reactions.add(Reaction.COMMENT, postId, data as never, {
     targetFeeds,
   });
@@ -231,7 +231,7 @@ export async function createStreamThreadSecondLevelReply(
   postId: string,
 ): Promise<FeedReaction> {
   const data = await convertThreadReply(text, photo, mentions, groupId, groupName, level, role);
-  const { reactions } = await connected();
+  const { reactions } = await requireStreamClient();
   const response: unknown = await reactions.addChild(Reaction.COMMENT, commentId, data as never, {
     targetFeeds,
   });
@@ -256,7 +256,7 @@ export async function sendReactionToStream(
   if (targetUserId && targetUserId !== memberId && !kind.includes(Reaction.BOOKMARK)) {
     targetFeeds.push(`${StreamFeeds.NOTIFICATION}:${targetUserId}`);
   }
-  const { reactions } = await connected();
+  const { reactions } = await requireStreamClient();
   const data = { level } as never;
   const response: unknown =
     level === 1
@@ -266,6 +266,6 @@ export async function sendReactionToStream(
 }
 
 export async function removeReactionFromStream(reactionId: string): Promise<unknown> {
-  const { reactions } = await connected();
+  const { reactions } = await requireStreamClient();
   return reactions.delete(reactionId);
 }

@@ -1,5 +1,5 @@
 import { UserPermissionName } from '../../model';
-import { field, fields, named } from '../../graphql/selection';
+import { field, fields, fieldList } from '../../graphql/selection';
 import { entityMetadataSnippet, userProfileDetailSnippet } from '../../graphql/memberSnippets';
 import { enabledInFlags, getSchemaPermissions } from './names';
 
@@ -7,30 +7,30 @@ export * from '../../graphql/memberSnippets';
 
 export const softDeleteEntityMetadataSnippet = fields(
   entityMetadataSnippet,
-  named('deleted deletedDate'),
+  fieldList('deleted deletedDate'),
 );
 export const enabledAppsSnippet = fields(...enabledInFlags);
-export const baseCodeEntitySnippet = fields(entityMetadataSnippet, named('code text'));
+export const baseCodeEntitySnippet = fields(entityMetadataSnippet, fieldList('code text'));
 export const displayOrderCodeEntitySnippet = fields(baseCodeEntitySnippet, 'displayOrder');
 
 export const userPermissionSnippet = fields(...getSchemaPermissions(UserPermissionName));
 
 const blockStatus = field(
   'blockStatus',
-  named('blockedMe numBlockedMe blockedByMe numBlockedByMe'),
+  fieldList('blockedMe numBlockedMe blockedByMe numBlockedByMe'),
 );
 export const userAccountSnippet = fields(
-  named('emailAddress proxyUserEmail'),
+  fieldList('emailAddress proxyUserEmail'),
   field(
     'role',
     fields(
       'code',
-      field('badge', named('text hexColor')),
+      field('badge', fieldList('text hexColor')),
       field('permissions', userPermissionSnippet),
     ),
   ),
   blockStatus,
-  field('chatGroupActivities', named('chatGroupId lastViewed')),
+  field('chatGroupActivities', fieldList('chatGroupId lastViewed')),
   'hiddenUserIds',
 );
 export const userAccountDetailSnippet = fields(
@@ -38,7 +38,7 @@ export const userAccountDetailSnippet = fields(
   field('reportStatus', 'reportedPosts'),
   field(
     'settings',
-    named(
+    fieldList(
       'dailyMatchLastUnpausedDate dailyMatchPaused emailEnabledForGroupsMarketing enableDailyMatch ' +
         'openToCommunity pushEnabledForGroupsMarketing pushEnabledForNewsAndTips ' +
         'subscribedToNewsletter showLocation',
@@ -46,18 +46,18 @@ export const userAccountDetailSnippet = fields(
   ),
 );
 export const userAdminDataSnippet = fields(
-  named('oauthProvider externalId'),
-  field('activityStatus', named('status lastOnline')),
+  fieldList('oauthProvider externalId'),
+  field('activityStatus', fieldList('status lastOnline')),
   'ipAddresses',
-  field('devices', named('_id os pushToken apnsToken appVersion loggedIn apnsPushEnabled')),
-  field('adminStatus', named('notes isWatched isReported isSupported addedToWatchlistBy')),
+  field('devices', fieldList('_id os pushToken apnsToken appVersion loggedIn apnsPushEnabled')),
+  field('adminStatus', fieldList('notes isWatched isReported isSupported addedToWatchlistBy')),
   field(
     'reportStatus',
     fields(
-      named('numTimesReported numTimesReporter numTimesSupported numTimesSupporter'),
+      fieldList('numTimesReported numTimesReporter numTimesSupported numTimesSupporter'),
       field(
         'reports',
-        named(
+        fieldList(
           '_id date needsSupport postContent postId postLink source tellUsMore reasonCode action reportedBy',
         ),
       ),
@@ -65,12 +65,12 @@ export const userAdminDataSnippet = fields(
     ),
   ),
   blockStatus,
-  field('warningStatus', field('warnings', named('date reason'))),
+  field('warningStatus', field('warnings', fieldList('date reason'))),
   'hiddenUserIds',
 );
-export const reportUserObjectSnippet = named('userId source reasonCode blockUser reportedBy');
+export const reportUserObjectSnippet = fieldList('userId source reasonCode blockUser reportedBy');
 
-export const tokenResponseSnippet = named(
+export const tokenResponseSnippet = fieldList(
   '_id accessToken accessTokenExpirationTime refreshToken refreshTokenExpirationTime sendbirdToken streamToken',
 );
 export const coreLoginResponseSnippet = fields(
@@ -81,61 +81,64 @@ export const coreLoginResponseSnippet = fields(
 
 export const chatGroupSnippet = fields(
   entityMetadataSnippet,
-  named('appName code title subtitle displayOrder pinnedActivityId pinType'),
-  field('image', named('contentType uploadUrl url')),
-  field('state', named('value startTime')),
+  fieldList('appName code title subtitle displayOrder pinnedActivityId pinType'),
+  field('image', fieldList('contentType uploadUrl url')),
+  field('state', fieldList('value startTime')),
 );
-const targets = fields(named('type inputType'), field('data', named('value min max excluded')));
+const targets = fields(
+  fieldList('type inputType'),
+  field('data', fieldList('value min max excluded')),
+);
 export const targetingDataSnippet = field(
   'targetingData',
   fields(field('read', targets), field('write', targets)),
 );
-export const featureFlagSnippet = named(
+export const featureFlagSnippet = fieldList(
   '_id appName loginViewEnabled loginQuorvaneEnabled loginGoogleEnabled loginAppleEnabled ' +
     'loginFacebookEnabled registrationViewEnabled resetPasswordViewEnabled maintenanceModeEnabled ' +
     'created lastUpdated lastUpdatedBy',
 );
 
-export const streamArticleSnippet = named(
+export const streamArticleSnippet = fieldList(
   'id url imageUrl title source sourceCode category categoryCode description publishedDate author authorName',
 );
 export const feedArticlesSnippet = fields(
-  named('type category description'),
+  fieldList('type category description'),
   field('articles', streamArticleSnippet),
 );
-const imageFields = named('url height width');
+const imageFields = fieldList('url height width');
 export const baseThreadSnippet = fields(
-  named(
+  fieldList(
     'id userId username badgeColor showBadge badgeText profileImageUrl rawTimestamp formattedTimestamp ' +
       'groupId groupName content',
   ),
-  field('mentions', named('userId username')),
+  field('mentions', fieldList('userId username')),
   field('images', imageFields),
   field(
     'openGraphData',
     fields(
-      named('description duration'),
+      fieldList('description duration'),
       field('images', imageFields),
-      named('siteName title type url'),
+      fieldList('siteName title type url'),
       field('videos', imageFields),
     ),
   ),
-  field('reactionCounts', named('love smile strong')),
+  field('reactionCounts', fieldList('love smile strong')),
   'numLinksRemoved',
 );
 export const unregisteredSecondLevelResponseSnippet = fields(
   baseThreadSnippet,
-  named('threadId parentCommentId numLinksRemoved'),
+  fieldList('threadId parentCommentId numLinksRemoved'),
 );
 export const unregisteredCommentSnippet = fields(
   baseThreadSnippet,
-  named('threadId foreignId numResponses numLinksRemoved'),
+  fieldList('threadId foreignId numResponses numLinksRemoved'),
   field('responses', unregisteredSecondLevelResponseSnippet),
 );
 export const unregisteredthreadSnippet = fields(
   'type',
   baseThreadSnippet,
-  named('totalResponses numComments numLinksRemoved'),
+  fieldList('totalResponses numComments numLinksRemoved'),
   field('comments', unregisteredCommentSnippet),
   'wasPinnedLive',
 );
@@ -149,18 +152,18 @@ export const defaultFeedRequestFragment = fields(
 // Response fields of whole requests.
 export const defaultFeedRequestBody = field('items', defaultFeedRequestFragment);
 export const defaultGroupFeedRequestBody = fields(
-  field('chatGroup', fields(named('_id title subtitle'), field('image', 'url'))),
+  field('chatGroup', fields(fieldList('_id title subtitle'), field('image', 'url'))),
   defaultFeedRequestBody,
 );
 export const defaultThreadRequestBody = fields(
   field('thread', unregisteredthreadSnippet),
-  named('commentStartIndex numCommentsLoaded hasMoreComments'),
+  fieldList('commentStartIndex numCommentsLoaded hasMoreComments'),
 );
 export const defaultCommentRequestBody = fields(
   field('items', unregisteredCommentSnippet),
-  named('startIndex count hasMoreComments'),
+  fieldList('startIndex count hasMoreComments'),
 );
 export const defaultResponsesForCommentRequestBody = fields(
   field('items', unregisteredSecondLevelResponseSnippet),
-  named('startIndex count hasMoreResponses'),
+  fieldList('startIndex count hasMoreResponses'),
 );

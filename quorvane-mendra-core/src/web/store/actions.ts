@@ -1,6 +1,6 @@
 import type { UserRole } from '../../model';
 import type { ChatGroup, FeatureFlagConfig } from '../../services';
-import type { FeedSort, StreamPinType } from '../../stream/vocabulary';
+import type { FeedSort, StreamPinType } from '../../stream/constants';
 import type { CommentPage, FeedPageItem, FeedThread, NotificationPage, ReplyPage } from '../feeds';
 import type { ActionType } from './actionType';
 import type {

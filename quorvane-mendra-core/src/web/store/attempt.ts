@@ -1,7 +1,7 @@
 import { ALERT_TITLE, BUTTON_TEXT_DEFAULT } from '../../errors/texts';
 import { getPlatform } from '../../platform';
-import { capture, messageOf } from '../../request/reportFailure';
-import { lastRefusal } from '../../request/send';
+import { captureError, getErrorMessage } from '../../request/reportFailure';
+import { getLastSessionError } from '../../request/send';
 import { getClient } from '../../stream';
 
 type Alert = [title: string, text?: string, button?: string];
@@ -24,10 +24,10 @@ function handleFailure(
   error: unknown,
   { log, isFullMessage = false, isCaptured = true, alert }: FailureOptions,
 ): void {
-  console.error(isFullMessage ? log : log + messageOf(error));
-  if (isCaptured) capture(error);
+  console.error(isFullMessage ? log : log + getErrorMessage(error));
+  if (isCaptured) captureError(error);
   if (!alert) return;
-  const alertArguments = typeof alert === 'function' ? alert(messageOf(error)) : alert;
+  const alertArguments = typeof alert === 'function' ? alert(getErrorMessage(error)) : alert;
   void getPlatform().showErrorMessage(...alertArguments);
 }
 
@@ -36,12 +36,12 @@ export async function attemptOrThrow<Result>(
   options: FailureOptions,
   run: () => Promise<Result>,
 ): Promise<Result> {
-  const previousSessionError = lastRefusal();
+  const previousSessionError = getLastSessionError();
   try {
     return await run();
   } catch (error) {
     // With an invalid session, requests resolve with undefined and cause misleading errors. Use the session's error.
-    const sessionError = lastRefusal();
+    const sessionError = getLastSessionError();
     const reason = sessionError === previousSessionError ? error : sessionError;
     handleFailure(reason, options);
     throw reason;

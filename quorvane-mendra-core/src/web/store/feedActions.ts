@@ -9,7 +9,7 @@ import {
   type ChatGroup,
 } from '../../services';
 import { getClient } from '../../stream';
-import { FeedSort } from '../../stream/vocabulary';
+import { FeedSort } from '../../stream/constants';
 import type { UserRole } from '../../model';
 import {
   convertActivityToThread,

@@ -1,12 +1,7 @@
-import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
+import { ActivityType, ReactionType, StreamPinType } from '../../stream/constants';
 import type { FeedComment, FeedPageItem, FeedThread } from '../feeds';
 import { createReducer, withSlice, type FeedTargets } from './actions';
-import {
-  withOwnReaction,
-  withoutReaction,
-  withReaction,
-  withTemporaryReaction,
-} from './reactionsOf';
+import { withOwnReaction, withoutReaction, withReaction, withTemporaryReaction } from './reactions';
 import type { PackageState } from './state';
 
 type Change = (post: FeedThread) => FeedThread;

@@ -6,7 +6,7 @@ import {
   unpinStreamActivity,
   untagStreamActivity,
 } from '../../services';
-import { StreamPinType, TAGGED_FOR_EMAIL_DIGEST } from '../../stream/vocabulary';
+import { StreamPinType, TAGGED_FOR_EMAIL_DIGEST } from '../../stream/constants';
 import type { ActionOf, FeedTargets } from './actions';
 import { getAppName, attempt } from './attempt';
 

@@ -1,6 +1,6 @@
 import type { Image, UserAccount, UserProfile } from '../../model';
 import type { ChatGroup, FeatureFlagConfig } from '../../services';
-import { FeedSort } from '../../stream/vocabulary';
+import { FeedSort } from '../../stream/constants';
 import type {
   FeedComment,
   FeedNotification,

@@ -1,13 +1,8 @@
-import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
+import { ActivityType, ReactionType, StreamPinType } from '../../stream/constants';
 import type { FeedComment } from '../feeds';
 import { createReducer, withSlice, type FeedTargets } from './actions';
 import { changeGroupItem } from './feedReducer';
-import {
-  withOwnReaction,
-  withoutReaction,
-  withReaction,
-  withTemporaryReaction,
-} from './reactionsOf';
+import { withOwnReaction, withoutReaction, withReaction, withTemporaryReaction } from './reactions';
 import type { PackageState, Reply, StoredThread } from './state';
 
 type Change<Item> = (item: Item) => Item;

@@ -2,8 +2,8 @@ import type { PropsWithChildren } from 'react';
 
 export type CarouselArrowsProps = PropsWithChildren<{
   page: number;
-  count: number;
-  onTurn: (page: number) => void;
+  pageCount: number;
+  onChangePage: (page: number) => void;
 }>;
 
 /** Phones don't need arrows: the carousel is swiped. */

@@ -10,7 +10,7 @@ import type { CarouselArrowsProps } from './CarouselArrows';
 const hasMouse = () => window.matchMedia('(hover: hover)').matches;
 
 /** Arrow buttons for a carousel. They are visible while the carousel is hovered or has the keyboard focus. */
-export function CarouselArrows({ page, count, onTurn, children }: CarouselArrowsProps) {
+export function CarouselArrows({ page, pageCount, onChangePage, children }: CarouselArrowsProps) {
   const styles = useStyles();
   const { $defaultText } = useStyleVariables();
   const [usesMouse] = useState(hasMouse);
@@ -18,13 +18,13 @@ export function CarouselArrows({ page, count, onTurn, children }: CarouselArrows
 
   const renderArrow = (label: string, targetPage: number) =>
     targetPage >= 0 &&
-    targetPage < count && (
+    targetPage < pageCount && (
       <IconButton
         label={label}
         icon={images.icons.arrowRight}
         size={20}
         tintColor={$defaultText}
-        onPress={() => onTurn(targetPage)}
+        onPress={() => onChangePage(targetPage)}
         iconStyle={targetPage < page && styles.mirrored}
         style={[
           styles.arrow,

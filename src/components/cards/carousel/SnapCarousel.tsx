@@ -10,13 +10,13 @@ type Props<Item> = {
   label: string;
   data: readonly Item[];
   /** Returns a unique key, such as an id. Images and titles may occur twice. */
-  keyOf: (item: Item, index: number) => string;
+  keyExtractor: (item: Item, index: number) => string;
   renderSlide: (item: Item, index: number) => ReactNode;
   slideWidth: number;
   /** Space between two slides. */
   gap: number;
   /** Number of slides to render beyond the furthest one that was in front. */
-  ahead?: number;
+  preloadCount?: number;
   /** Whether the slides contain nothing to press. The list is then focusable, so that arrow keys scroll it. */
   isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -29,11 +29,11 @@ const inset = 16;
 export function SnapCarousel<Item>({
   label,
   data,
-  keyOf,
+  keyExtractor,
   renderSlide,
   slideWidth,
   gap,
-  ahead = 2,
+  preloadCount = 2,
   isReadOnly = false,
   style,
 }: Props<Item>) {
@@ -56,8 +56,8 @@ export function SnapCarousel<Item>({
     <View style={style}>
       <CarouselArrows
         page={Math.min(page, data.length - 1)}
-        count={data.length}
-        onTurn={scrollToPage}
+        pageCount={data.length}
+        onChangePage={scrollToPage}
       >
         <ScrollView
           ref={scrollView}
@@ -79,11 +79,11 @@ export function SnapCarousel<Item>({
         >
           {data.map((item, index) => (
             <View
-              key={keyOf(item, index)}
+              key={keyExtractor(item, index)}
               role="listitem"
               style={[styles.listItem, { width: step }]}
             >
-              {index <= furthestPage + ahead && (
+              {index <= furthestPage + preloadCount && (
                 <View style={[styles.slide, { width: slideWidth }]}>
                   {renderSlide(item, index)}
                 </View>

@@ -3,11 +3,11 @@ import type { ErrorInfo } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import { isObject } from '@/resources/mergeDeep';
 import type { FeedActivity } from '@/services/feeds/types';
-import { smartRender, type Drawable } from '../smartRender';
+import { smartRender, type Renderable } from '../smartRender';
 import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
 import { ActivityText } from './ActivityText';
 import { Card, type CardProps } from './Card';
-import { CatchDrawing } from './CatchDrawing';
+import { RecordErrorBoundary } from './RecordErrorBoundary';
 import { UserBar } from './UserBar';
 
 /** An activity that may come from another app that uses the feed service, so some fields are less strict. */
@@ -30,9 +30,9 @@ interface ActivityProps {
   icon?: ImageProps['source'];
   /** Width and height of the square images. */
   imageWidth?: number;
-  Header?: Drawable<object>;
-  Content?: Drawable<object>;
-  Footer?: Drawable<object>;
+  Header?: Renderable<object>;
+  Content?: Renderable<object>;
+  Footer?: Renderable<object>;
   componentDidCatch?: (error: Error, info: ErrorInfo, props: ActivityProps) => void;
 }
 
@@ -90,8 +90,8 @@ export function Activity(props: ActivityProps) {
   const sheet = buildStylesheet('activity', props.styles);
   return (
     <Pressable onPress={onPress} disabled={!onPress} style={sheet.container}>
-      <CatchDrawing
-        what="activity"
+      <RecordErrorBoundary
+        recordType="activity"
         record={activity}
         onError={componentDidCatch && ((error, info) => componentDidCatch(error, info, props))}
       >
@@ -104,7 +104,7 @@ export function Activity(props: ActivityProps) {
           <ActivityContent {...props} />
         ))}
         {smartRender(Footer, {})}
-      </CatchDrawing>
+      </RecordErrorBoundary>
     </Pressable>
   );
 }

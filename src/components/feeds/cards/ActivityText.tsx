@@ -1,12 +1,12 @@
 import { QVText } from '@/components/QVText';
 import type { FeedActivity } from '@/services/feeds/types';
-import type { KitStyles } from '../styles/styles';
-import { openWebPage } from './openWebAddress';
+import type { ComponentStyles } from '../styles/styles';
+import { openWebPage } from './openWebPage';
 
 interface Props {
   text: string;
   activity: Pick<FeedActivity, 'id' | 'attachments'>;
-  sheet: KitStyles;
+  sheet: ComponentStyles;
 }
 
 /** Longer URLs are shortened. */

@@ -3,8 +3,8 @@ import { Pressable, View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { images } from '@/resources/images';
 import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
-import { cutText } from './cutText';
-import { openWebPage } from './openWebAddress';
+import { truncateText } from './truncateText';
+import { openWebPage } from './openWebPage';
 
 const MAX_TEXT_LENGTH = 60;
 
@@ -28,8 +28,8 @@ export function Card({ title, description, image, url, styles }: CardProps) {
         style={sheet.image}
       />
       <View style={sheet.content}>
-        <QVText style={sheet.title}>{cutText(title, MAX_TEXT_LENGTH)}</QVText>
-        <QVText style={sheet.description}>{cutText(description, MAX_TEXT_LENGTH)}</QVText>
+        <QVText style={sheet.title}>{truncateText(title, MAX_TEXT_LENGTH)}</QVText>
+        <QVText style={sheet.description}>{truncateText(description, MAX_TEXT_LENGTH)}</QVText>
       </View>
     </Pressable>
   );

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { Later } from '@/components/states/Later';
+import { Delayed } from '@/components/states/Delayed';
 
 const textWidths = ['92%', '98%', '64%'] as const;
 
@@ -26,9 +26,9 @@ export function PostPlaceholders({ rows = 4 }: { rows?: number }) {
 
 /** Delayed placeholders for posts, so that they don't flash when the response is quick. */
 export const FeedSkeleton = (props: { rows?: number }) => (
-  <Later after={300}>
+  <Delayed delayMs={300}>
     <PostPlaceholders {...props} />
-  </Later>
+  </Delayed>
 );
 
 const useStyles = createStyles({

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { FeedState } from '@/services/feeds/state/feedState';
 import { FailedPage } from '@/components/states/PageNotice';
 import { FeedSkeleton, PostPlaceholders } from './FeedSkeleton';
-import { Later } from '@/components/states/Later';
+import { Delayed } from '@/components/states/Delayed';
 
 interface Props {
   feed: Pick<FeedState, 'status' | 'olderStatus'>;
@@ -16,9 +16,9 @@ export function NoRows({ feed: { status, olderStatus }, empty, onRetry }: Props)
   if (status === 'failed' || olderStatus === 'failed') {
     return (
       // Screens retry once by themselves, so the error appears after a delay.
-      <Later key="failed" after={1000} meanwhile={<PostPlaceholders />}>
+      <Delayed key="failed" delayMs={1000} fallback={<PostPlaceholders />}>
         <FailedPage onRetry={onRetry} />
-      </Later>
+      </Delayed>
     );
   }
   return status === 'loading' || olderStatus === 'loading' ? <FeedSkeleton /> : empty;

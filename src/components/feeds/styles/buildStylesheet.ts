@@ -1,22 +1,22 @@
 import { StyleSheet, type StyleProp } from 'react-native';
-import { styles, type KitStyles, type PartStyle } from './styles';
+import { styles, type ComponentStyles, type PartStyle } from './styles';
 
 /** Custom styles for the parts of a component. */
 export type StyleOverrides = Record<string, StyleProp<PartStyle> | undefined>;
 
-const noStyles: KitStyles = {};
+const noStyles: ComponentStyles = {};
 
-export const getStyle = (name: string): KitStyles => styles[name] ?? noStyles;
+export const getStyle = (name: string): ComponentStyles => styles[name] ?? noStyles;
 
 /** Overrides with nested values, such as a transform, are ignored. */
 const isFlat = (part: PartStyle): boolean =>
   Object.values(part).every((value) => typeof value !== 'object');
 
 /** Returns a component's default styles, merged with the overrides. */
-export function buildStylesheet(name: string, overrides?: StyleOverrides): KitStyles {
+export function buildStylesheet(name: string, overrides?: StyleOverrides): ComponentStyles {
   const defaults = getStyle(name);
   if (!overrides || Object.keys(overrides).length === 0) return defaults;
-  const built: KitStyles = { ...defaults };
+  const built: ComponentStyles = { ...defaults };
   for (const [part, override] of Object.entries(overrides)) {
     const flat = StyleSheet.flatten(override);
     if (flat && isFlat(flat)) built[part] = { ...defaults[part], ...flat };

@@ -3,7 +3,7 @@ import { styleSheet } from '@/resources/appStyleSheet';
 
 /** Style of one part of a component: a view, text or image. */
 export type PartStyle = ViewStyle & TextStyle & ImageStyle;
-export type KitStyles = Record<string, PartStyle>;
+export type ComponentStyles = Record<string, PartStyle>;
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const blue = '#0076FF';
@@ -12,7 +12,7 @@ const line = '#E5E5E5';
 const shadow = { shadowColor: '#000', shadowOpacity: 0.5, shadowRadius: 5 };
 
 /** Default styles of the feed components, by component and part. */
-export const styles: Record<string, KitStyles> = {
+export const styles: Record<string, ComponentStyles> = {
   activity: StyleSheet.create({
     container: { paddingVertical: 16 },
     header: { paddingHorizontal: 16 },

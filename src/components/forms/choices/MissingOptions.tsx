@@ -49,7 +49,7 @@ export function MissingOptions() {
   return (
     <>
       <QVText style={styles.text}>{strings.errors.itsBeingShyTryAgain}</QVText>
-      <FormButton isQuiet text={strings.errors.tryAgain} onPress={() => void load()} />
+      <FormButton isSecondary text={strings.errors.tryAgain} onPress={() => void load()} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { Image } from '@/platform/Image';
 import { useState, type ReactNode } from 'react';
 import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { isSmallScreen, useLineShift } from '@/resources/device';
+import { isSmallScreen, useFirstLineOffset } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { QVText } from '../../QVText';
@@ -42,7 +42,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
 }: Props<Value, Label>) {
   const styles = useStyles();
   const [subtextHeight, setSubtextHeight] = useState(SUBTEXT_HEIGHT);
-  const firstLineOffset = { marginTop: useLineShift(LINE_HEIGHT) };
+  const firstLineOffset = { marginTop: useFirstLineOffset(LINE_HEIGHT) };
   const isText = typeof children === 'string';
   // Without an explicit accessible name, phones would also read out the invisible subtext.
   const spokenSubtext = selected ? selectedSubtext?.trim() : '';

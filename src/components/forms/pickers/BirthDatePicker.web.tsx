@@ -6,7 +6,7 @@ import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { FieldFrame } from '../textField/FieldFrame';
 import {
-  asText,
+  formatBirthDate,
   earliestBirthDate,
   latestBirthDate,
   type BirthDatePickerProps,
@@ -55,8 +55,8 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
         aria-invalid={Boolean(error)}
         autoComplete="bday"
         data-testid={testID}
-        min={asText(earliestBirthDate)}
-        max={asText(latestBirthDate)}
+        min={formatBirthDate(earliestBirthDate)}
+        max={formatBirthDate(latestBirthDate)}
         value={value}
         onChange={(event) => handleChange(event.target.value)}
         onFocus={() => setIsFocused(true)}

@@ -1,7 +1,7 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useImperativeHandle, useRef } from 'react';
 import { openBirthDateDialog } from './birthDateDialog';
-import { asText, toDateParts } from './birthDates';
+import { formatBirthDate, toDateParts } from './birthDates';
 import type { DatePickerModalProps } from './DatePickerModal';
 
 export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerModalProps) {
@@ -17,7 +17,7 @@ export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerMo
       openBirthDateDialog(selectedDate.current ?? initialDate, {
         onDateChange: (date) => {
           isShown.current = false;
-          selectedDate.current = asText(date);
+          selectedDate.current = formatBirthDate(date);
           onDateChange?.(toDateParts(date));
         },
         onDismiss: () => {

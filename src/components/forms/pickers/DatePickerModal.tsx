@@ -2,8 +2,8 @@ import { useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { strings } from '@/resources/strings';
 import { BirthDatePicker } from './BirthDatePicker';
-import { asText, toDateParts, type DateParts } from './birthDates';
-import { Sheet } from './Sheet';
+import { formatBirthDate, toDateParts, type DateParts } from './birthDates';
+import { PickerSheet } from './PickerSheet';
 
 export type DatePickerHandle = {
   toggleDatePicker: () => void;
@@ -30,7 +30,7 @@ export function DatePickerModal({ ref, initialDate, onDateChange, testID }: Date
     hide,
   }));
   return (
-    <Sheet
+    <PickerSheet
       label={strings.labels.pleaseSelect}
       isShown={isShown}
       onClose={hide}
@@ -41,12 +41,12 @@ export function DatePickerModal({ ref, initialDate, onDateChange, testID }: Date
           birthDate={selectedDate ?? initialDate}
           testID={testID}
           onDateChange={(date) => {
-            setSelectedDate(asText(date));
+            setSelectedDate(formatBirthDate(date));
             onDateChange?.(toDateParts(date));
           }}
         />
       </View>
-    </Sheet>
+    </PickerSheet>
   );
 }
 

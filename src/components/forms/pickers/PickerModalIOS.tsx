@@ -1,7 +1,7 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { strings } from '@/resources/strings';
 import type { Option } from './OptionList';
-import { Sheet } from './Sheet';
+import { PickerSheet } from './PickerSheet';
 import { WheelPicker } from './WheelPicker';
 
 export type PickerModalHandle = { togglePicker: () => void; dismiss: () => void };
@@ -36,7 +36,7 @@ export function PickerModalIOS({
     dismiss,
   }));
   return (
-    <Sheet
+    <PickerSheet
       label={strings.labels.pleaseSelect}
       isShown={isShown}
       onClose={dismiss}
@@ -51,6 +51,6 @@ export function PickerModalIOS({
           onChange?.(code, text);
         }}
       />
-    </Sheet>
+    </PickerSheet>
   );
 }

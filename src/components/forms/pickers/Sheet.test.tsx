@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { NativeModules } from 'react-native';
-import { PageInFront } from '@/platform/Modal';
-import { Sheet } from './Sheet';
+import { PageFocusContext } from '@/platform/Modal';
+import { PickerSheet } from './PickerSheet';
 
 type AnimationEnd = (result: { finished: boolean }) => void;
 
@@ -14,9 +14,9 @@ test('a sheet that was closing when another screen covered it is gone afterwards
     stopAnimation: (id: number) => ends.get(id)?.({ finished: false }),
   });
   const page = (isInFront: boolean, isShown: boolean) => (
-    <PageInFront value={isInFront}>
-      <Sheet label="Birthdate" isShown={isShown} onClose={() => undefined} />
-    </PageInFront>
+    <PageFocusContext value={isInFront}>
+      <PickerSheet label="Birthdate" isShown={isShown} onClose={() => undefined} />
+    </PageFocusContext>
   );
   const isVisible = () => screen.queryByRole('button', { name: 'Done' }) !== null;
   const show = (...state: Parameters<typeof page>) =>

@@ -26,15 +26,15 @@ export const toDateParts = (date: Date): DateParts => [
 ];
 
 /** Returns a string such as "1980-07-04". */
-export const asText = (date: Date): string => dayjs(date).format('YYYY-MM-DD');
+export const formatBirthDate = (date: Date): string => dayjs(date).format('YYYY-MM-DD');
 
 const monthNames = Array.from({ length: 12 }, (_, month) =>
   dayjs(new Date(2000, month)).format('MMMM'),
 );
 
 /** Converts the parts to a string such as "1980-07-04". Only uses local time, so that no time zone changes the day. */
-export const dateOf = ([month, day, year]: DateParts): string =>
-  asText(new Date(year, monthNames.indexOf(month), day));
+export const formatDateParts = ([month, day, year]: DateParts): string =>
+  formatBirthDate(new Date(year, monthNames.indexOf(month), day));
 
 /** Returns the initial date of a date wheel: the birth date, or else a date one year before the latest one. */
 export function getInitialWheelDate(birthDate?: string | null): Date {

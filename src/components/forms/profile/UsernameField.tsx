@@ -27,7 +27,7 @@ type Props = {
   /** Called to show the rules for usernames. */
   onPressInfo: () => void;
   /** Focuses the field when the page opens. */
-  opensWithFocus?: boolean;
+  autoFocus?: boolean;
   fontSize?: number;
   testId: string;
 };
@@ -48,7 +48,7 @@ export function UsernameField({
   onChangeText,
   onSubmit,
   onPressInfo,
-  opensWithFocus = false,
+  autoFocus = false,
   fontSize = 16,
   testId,
 }: Props) {
@@ -59,7 +59,7 @@ export function UsernameField({
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
   useFocusOnOpening(() => {
-    if (opensWithFocus) input.current?.focus();
+    if (autoFocus) input.current?.focus();
   });
   return (
     <View>

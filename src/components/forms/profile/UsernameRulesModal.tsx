@@ -1,6 +1,6 @@
 import { View, type ViewProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { useLineShift } from '@/resources/device';
+import { useFirstLineOffset } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
 import { AvatarImage } from '../../images/AvatarImage';
@@ -22,7 +22,7 @@ const rules = strings.uniqueUsername.usernameRulesList
 /** Modal with the rules for usernames. */
 export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
-  const firstLineOffset = { marginTop: 8 + useLineShift(LINE_HEIGHT) };
+  const firstLineOffset = { marginTop: 8 + useFirstLineOffset(LINE_HEIGHT) };
   return (
     <InfoMessageModal
       label={strings.signup.usernameRules}

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
-import { atMostEvery } from '@/lib/atMostEvery';
+import { throttle } from '@/lib/throttle';
 import { createStyles } from '@/resources/createStyles';
 import { moveThumb, getTouchedThumb } from './moveThumb';
 import { markerSize, SliderCustomMarker, slimMarkerSize } from './SliderCustomMarker';
@@ -20,11 +20,11 @@ type Props = {
   /** Accessible name of each thumb. */
   labels: readonly string[];
   /** Formats a value for screen readers. */
-  say?: (value: number) => string;
+  formatValue?: (value: number) => string;
   /** Uses small thumbs in the app's main colour. */
   isSlim?: boolean;
   /** Greys out the slider, which can still be used. */
-  isMuted?: boolean;
+  isDimmed?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 };
@@ -58,7 +58,7 @@ function createThrottledOnChange() {
     pendingValues = undefined;
     if (values) listener?.(values);
   };
-  const flushThrottled = atMostEvery(THROTTLE_MS, flush);
+  const flushThrottled = throttle(THROTTLE_MS, flush);
   return {
     flush,
     report: (values: number[]) => {
@@ -81,9 +81,9 @@ export function RangeSlider({
   step = 1,
   minDistance = 0,
   labels,
-  say,
+  formatValue,
   isSlim = false,
-  isMuted = false,
+  isDimmed = false,
   disabled = false,
   style,
 }: Props) {
@@ -142,7 +142,7 @@ export function RangeSlider({
   };
 
   const [from, to] = currentValues.length > 1 ? currentValues : [min, currentValues[0]];
-  const isGreyedOut = isMuted || disabled;
+  const isGreyedOut = isDimmed || disabled;
   const trackInsets = { left: size / 2, right: size / 2 };
   return (
     <View
@@ -180,7 +180,7 @@ export function RangeSlider({
           aria-valuemin={min}
           aria-valuemax={max}
           aria-valuenow={value}
-          aria-valuetext={say?.(value)}
+          aria-valuetext={formatValue?.(value)}
           aria-disabled={disabled}
           accessible
           focusable={!disabled}

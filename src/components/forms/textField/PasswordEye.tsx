@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { Circle, Path, Svg } from '@/platform/drawing';
+import { Circle, Path, Svg } from '@/platform/svg';
 import { useStyleVariables } from '@/resources/createStyles';
 
 type Props = {

@@ -47,7 +47,7 @@ export const fieldKinds = {
     autoComplete: 'tel',
     textContentType: 'telephoneNumber',
   },
-  textedCode: {
+  smsCode: {
     keyboardType: 'number-pad',
     autoComplete: 'one-time-code',
     textContentType: 'oneTimeCode',

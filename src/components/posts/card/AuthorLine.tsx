@@ -5,12 +5,12 @@ import { KebabMenu } from '@/components/menus/KebabMenu';
 import { QVText } from '@/components/QVText';
 import { getPermissions } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
-import { useIsTimeBelow, useLineShift } from '@/resources/device';
+import { useShowTimeBelow, useFirstLineOffset } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
-import { authorOf, flattened, type PostOrComment } from '@/services/members/authors';
+import { getAuthor, flattenRecord, type PostOrComment } from '@/services/members/authors';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 
 interface Props {
@@ -25,13 +25,13 @@ interface Props {
 /** Author, time and menu of a post or comment. */
 export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPressMenu }: Props) {
   const styles = useStyles();
-  const author = authorOf(record);
+  const author = getAuthor(record);
   const isActiveAuthor = Boolean(author?.data) && !author?.disabled;
   const { blockedUser, deletedUser } = strings.labels;
   const name = isBlocked ? blockedUser : (isActiveAuthor && author?.data?.name) || deletedUser;
-  const isTimeBelow = useIsTimeBelow();
-  const lineShift = useLineShift(20);
-  const role = getPermissions(author, flattened(record))?.role;
+  const isTimeBelow = useShowTimeBelow();
+  const lineShift = useFirstLineOffset(20);
+  const role = getPermissions(author, flattenRecord(record))?.role;
   return (
     <View style={styles.line}>
       <View style={isTimeBelow ? styles.stacked : styles.texts}>

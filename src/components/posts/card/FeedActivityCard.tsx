@@ -1,6 +1,6 @@
 import { memo, type PropsWithChildren } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -9,17 +9,22 @@ import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedMention, FeedPicture, OpenGraph } from '@/services/feeds/types';
-import { authorOf, flattened, isComment, type PostOrComment } from '@/services/members/authors';
+import {
+  getAuthor,
+  flattenRecord,
+  isComment,
+  type PostOrComment,
+} from '@/services/members/authors';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 import { useRecord } from '@/services/posts/useRecord';
 import { LiveNowBadge } from '../LiveNowBadge';
 import { OpenGraphCard } from '../OpenGraphCard';
 import { ReactionsActionBar, type ReactionsActionBarProps } from '../reactions/ReactionsActionBar';
 import { TextWithMentions } from '../text/TextWithMentions';
-import { useMemberLists } from '../useMemberLists';
+import { useModerationLists } from '../useModerationLists';
 import { AuthorLine } from './AuthorLine';
 import { CardHeader } from './CardHeader';
-import { CardImage } from './CardPicture';
+import { CardImage } from './CardImage';
 import { cardText } from './cardText';
 import { ReportedNotice } from './ReportedNotice';
 import { useCover } from './useCover';
@@ -118,7 +123,7 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
   const { activity, homeOrForum, feedOrThread, level = 0, isBlocked, style, children } = props;
   const { onPressAvatar, onPressGroup, onPressKebabMenu, showReactionsActionBar } = props;
   const styles = useStyles();
-  const item = flattened(activity);
+  const item = flattenRecord(activity);
   const isHome = homeOrForum === 'home';
   const image = StreamHelper.getImageFromActivity(activity);
   const text = cardText(
@@ -189,10 +194,10 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
 function Card(props: PropsWithChildren<FeedActivityCardProps>) {
   const { activity, dividerHeight = 0, onPressThread } = props;
   const styles = useStyles();
-  const { blockedUserIds, blockedByUserIds, hiddenUserIds, reportedPostIds } = useMemberLists();
+  const { blockedUserIds, blockedByUserIds, hiddenUserIds, reportedPostIds } = useModerationLists();
   const { isCovered, uncover } = useCover(activity.id, reportedPostIds);
 
-  const author = authorOf(activity);
+  const author = getAuthor(activity);
   const memberIds = [author?.id, author?.data?.UserID];
   const isAuthorIn = (list: readonly string[]) => list.some((id) => memberIds.includes(id));
   if (isAuthorIn(hiddenUserIds) || isAuthorIn(blockedUserIds)) return null;
@@ -231,9 +236,9 @@ export const FeedActivityCard = memo(function FeedActivityCard({
   const activity = useRecord(activityProp);
   return (
     activity && (
-      <FailureBoundary place="post" row={activity}>
+      <ErrorBoundary place="post" row={activity}>
         <Card {...props} activity={activity} />
-      </FailureBoundary>
+      </ErrorBoundary>
     )
   );
 });

@@ -14,11 +14,11 @@ import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import { FeedStore } from '@/services/feeds/state/FeedStore';
 import { startTestFeeds } from '@/services/feeds/testFeeds';
 import type { FeedActivity } from '@/services/feeds/types';
-import { currentRecord, noteReaction } from '@/services/posts/posts';
+import { getCurrentRecord, applyReaction } from '@/services/posts/postCache';
 import { useRecord } from '@/services/posts/useRecord';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
-import { getReactionProperties, reactionTo } from './reactionTo';
+import { getReactionProperties, createReactionParams } from './createReactionParams';
 import { ReactionsActionBar, type ReactionsActionBarProps } from './ReactionsActionBar';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
@@ -43,7 +43,7 @@ beforeEach(async () => {
   jest.clearAllMocks();
   postId = service.store.addPost({ by: 'ann', group: { id: 'tea', name: 'Tea' }, text: 'Hi' }).id;
   list = new FeedStore({
-    client: service.clientOf('bea'),
+    client: service.getClient('bea'),
     feedGroup: 'group',
     feedId: 'tea',
     options: { withOwnReactions: true, withReactionCounts: true, withRecentReactions: true },
@@ -74,17 +74,17 @@ const getRequests = async (method: string) => {
 test('counts a like once, after the response, and removes it on the next tap', async () => {
   const getTrackedReactions = () => event.mock.calls.filter(([name]) => name === 'Groups:Reaction');
   renderBar();
-  await service.order({ path: '/feeds/api/v1.0/reaction', held: true });
+  await service.injectFault({ path: '/feeds/api/v1.0/reaction', held: true });
   fireEvent.press(button('Like'));
   fireEvent.press(button('Like'));
   await waitFor(async () => expect(await getRequests('POST')).toHaveLength(1));
   expect(button('Like')).toBeBusy();
   expect(screen.queryByText('1 like')).toBeNull();
-  await service.release();
+  await service.clearFaults();
   await screen.findByText('1 like');
   expect(button('Like')).toBeSelected();
-  const [love] = currentRecord<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
-  act(() => noteReaction(love!)); // the realtime event for the same like
+  const [love] = getCurrentRecord<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
+  act(() => applyReaction(love!)); // the realtime event for the same like
   expect(screen.getByText('1 like')).toBeOnTheScreen();
   expect(getTrackedReactions()).toEqual([
     [
@@ -104,7 +104,7 @@ test('counts a like once, after the response, and removes it on the next tap', a
 test('shows no confirmation if a bookmark fails', async () => {
   const onPressPostReaction = jest.fn();
   renderBar({ onPressPostReaction });
-  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await service.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500 });
   fireEvent.press(button('Bookmark'));
   await waitFor(() => expect(button('Bookmark')).not.toBeBusy());
   expect(button('Bookmark')).not.toBeSelected();
@@ -164,7 +164,7 @@ test.each([
 ] as const)(
   'data and target feeds of a reaction to %s',
   (_case, target, kind, member, data, ...notificationFeeds) => {
-    expect(reactionTo(target, kind, member)).toEqual({
+    expect(createReactionParams(target, kind, member)).toEqual({
       data,
       options: { targetFeeds: ['activity_reactions:p1', allReactions, ...notificationFeeds] },
     });

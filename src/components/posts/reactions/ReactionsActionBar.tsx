@@ -10,16 +10,21 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
-import { authorOf, flattened, isComment, type PostOrComment } from '@/services/members/authors';
+import {
+  getAuthor,
+  flattenRecord,
+  isComment,
+  type PostOrComment,
+} from '@/services/members/authors';
 import { useAppSelector } from '@/store';
-import { copyAddress } from './copyAddress';
+import { copyPostUrl } from './copyPostUrl';
 import {
   getBookmarkKind,
   isBookmark,
   getReactionProperties,
-  reactionTo,
+  createReactionParams,
   type Parent,
-} from './reactionTo';
+} from './createReactionParams';
 import { ReactionsBadgesAndCounts } from './ReactionsBadgesAndCounts';
 import { ReactionToggleButton } from './ReactionToggleButton';
 
@@ -84,7 +89,7 @@ export function ReactionsActionBar({
     });
 
   const toggleReaction = async (kind: string, wasActive: boolean) => {
-    const { data, options } = reactionTo(activity, kind, memberId);
+    const { data, options } = createReactionParams(activity, kind, memberId);
     const sendReaction = isComment(activity)
       ? onToggleChildReaction?.bind(null, kind, activity)
       : onToggleReaction?.bind(null, kind, activity);
@@ -110,7 +115,7 @@ export function ReactionsActionBar({
     }
     if (added ? !wasActive : isBookmark(kind)) {
       trackReaction(!added ? 'Unbookmark' : isBookmark(kind) ? 'Bookmark' : ucfirst(kind));
-      QVAnalytics.trackStreamReaction(kind, flattened(activity));
+      QVAnalytics.trackStreamReaction(kind, flattenRecord(activity));
     }
     onPressPostReaction?.(kind);
   };
@@ -122,12 +127,12 @@ export function ReactionsActionBar({
   const reply = () => {
     const isReply = isComment(activity) && activity.parent;
     const text = isComment(activity) ? activity.data?.object : undefined;
-    onPressReply?.(authorOf(activity), (isReply && parentActivity) || activity, text);
+    onPressReply?.(getAuthor(activity), (isReply && parentActivity) || activity, text);
   };
 
   const share = async () => {
     onPressShare?.();
-    if (await copyAddress(activity)) trackReaction('Share');
+    if (await copyPostUrl(activity)) trackReaction('Share');
   };
 
   return (

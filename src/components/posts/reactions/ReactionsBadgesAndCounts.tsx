@@ -4,7 +4,7 @@ import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import type { ReactionCounts } from '@/services/feeds/types';
-import { getLikeLabel, replyCount } from './counts';
+import { getLikeLabel, getReplyLabel } from './counts';
 
 interface Props {
   reactionCounts?: ReactionCounts | null;
@@ -23,7 +23,7 @@ export function ReactionsBadgesAndCounts({
   onPress,
 }: Props) {
   const styles = useStyles();
-  const replies = showReplyCount && replyCount(reactionCounts, numComments);
+  const replies = showReplyCount && getReplyLabel(reactionCounts, numComments);
   const likes = getLikeLabel(reactionCounts);
   return (
     <View style={styles.row}>

@@ -1,4 +1,4 @@
-import { getLikeLabel, replyCount } from './counts';
+import { getLikeLabel, getReplyLabel } from './counts';
 
 test.each([
   [{ comment: 2, comment_level2: 3, love: 1 }, 0, '5 replies', '1 like'],
@@ -7,5 +7,5 @@ test.each([
   [{ comment: 2, comment_level2: 1 }, 7, '8 replies', null],
   [undefined, 0, null, null],
 ])('labels for %j with %d comments', (counts, comments, replies, likes) => {
-  expect([replyCount(counts, comments), getLikeLabel(counts)]).toEqual([replies, likes]);
+  expect([getReplyLabel(counts, comments), getLikeLabel(counts)]).toEqual([replies, likes]);
 });

@@ -7,7 +7,7 @@ const formatCount = (count: number, single: string, multiple: string): string | 
   count > 0 ? `${count} ${count === 1 ? single : multiple}` : null;
 
 /** Returns a label such as "5 replies", counting comments and the replies to them. `comments` overrides `counts.comment`. */
-export const replyCount = (counts?: ReactionCounts | null, comments = 0): string | null =>
+export const getReplyLabel = (counts?: ReactionCounts | null, comments = 0): string | null =>
   formatCount(
     (comments || (counts?.comment ?? 0)) + (counts?.comment_level2 ?? 0),
     singleReply,

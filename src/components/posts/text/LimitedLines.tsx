@@ -1,7 +1,7 @@
 import { useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
-import { useOpened } from '@/platform/useOpened';
+import { useOpenedItem } from '@/platform/useOpenedItem';
 import { createStyles } from '@/resources/createStyles';
 import { SeeMore } from './SeeMore';
 
@@ -29,7 +29,7 @@ const mayExceed = (text: string, limit: number): boolean =>
 export function LimitedLines({ text, limit, canOpen, selectable, style, ...props }: Props) {
   const styles = useStyles();
   const [lineCount, setLineCount] = useState<number>();
-  const [isOpen, open] = useOpened(text);
+  const [isOpen, open] = useOpenedItem(text);
   const isLimited = limit > 0 && !isOpen;
   const shouldCountLines =
     isLimited && canOpen && lineCount === undefined && mayExceed(text, limit);

@@ -2,12 +2,12 @@ import type { StyleProp, TextStyle } from 'react-native';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { TextMention } from '@/components/text/TextMention';
 import { highlightMentionsInText, type Mention } from '@/lib/mentions';
-import { useOpened } from '@/platform/useOpened';
+import { useOpenedItem } from '@/platform/useOpenedItem';
 import { isAndroid, isTablet } from '@/resources/device';
-import { useMemberLists } from '../useMemberLists';
+import { useModerationLists } from '../useModerationLists';
 import { LimitedLines } from './LimitedLines';
 import { SeeMore } from './SeeMore';
-import { cutAtBlank } from './cutAtBlank';
+import { truncateAtSpace } from './truncateAtSpace';
 
 interface Props<Member extends Mention> {
   text: string;
@@ -36,8 +36,8 @@ export function TextWithMentions<Member extends Mention>({
   tabletTruncateLineNumber = 0,
   phoneTruncateCharNumber = 0,
 }: Props<Member>) {
-  const { blockedUserIds, blockedByUserIds } = useMemberLists();
-  const [isOpen, open] = useOpened(text);
+  const { blockedUserIds, blockedByUserIds } = useModerationLists();
+  const [isOpen, open] = useOpenedItem(text);
   const excludedIds = [...blockedUserIds, ...blockedByUserIds];
 
   const renderMentions = (content: string) =>
@@ -71,7 +71,7 @@ export function TextWithMentions<Member extends Mention>({
   if (isLong && !isTablet && !isOpen) {
     return (
       <HyperlinkText {...sharedProps}>
-        {renderMentions(`${cutAtBlank(text, phoneTruncateCharNumber)} `)}
+        {renderMentions(`${truncateAtSpace(text, phoneTruncateCharNumber)} `)}
         <SeeMore onPress={open} />
       </HyperlinkText>
     );

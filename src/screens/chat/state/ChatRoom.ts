@@ -3,9 +3,9 @@ import { chatClient, ChatError } from '@/platform/chat';
 import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { clearRequest, isChannelGone } from '@/services/chat/channelSteps';
+import { clearMatchRequest, isChannelGone } from '@/services/chat/channelRequests';
 import { findChannel } from '@/services/chat/findChannel';
-import { changeListed } from '@/services/chat/listed';
+import { updateListedConversation } from '@/services/chat/updateListedConversation';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { actions, member } from '@/services/session/appStore';
 import type { ChatMessage, GroupChannel } from '@/store';
@@ -164,7 +164,7 @@ export class ChatRoom {
   };
 
   /** Checks after a lost connection whether the other member has answered a request, or deleted their account. */
-  catchUp = (): void => {
+  refreshAfterReconnect = (): void => {
     this.refresh();
     const { url } = this.state.channel ?? {};
     if (!url) return;
@@ -208,8 +208,8 @@ export class ChatRoom {
   private removeRequest(): void {
     const { url } = this.state.channel ?? {};
     if (!url) return;
-    changeListed(url, { data: '', isMatchRequest: false, matchRequestSent: false });
-    clearRequest(url).then(this.changeChannel, (failure: unknown) =>
+    updateListedConversation(url, { data: '', isMatchRequest: false, matchRequestSent: false });
+    clearMatchRequest(url).then(this.changeChannel, (failure: unknown) =>
       QVErrorTracker.notify(failure),
     );
   }

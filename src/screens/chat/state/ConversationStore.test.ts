@@ -24,8 +24,8 @@ test.each([
 
   getMessages.mockRejectedValueOnce(new Error('No connection'));
   storedMessages.push(createMessage(2));
-  store.catchUp();
-  if (event === 'again') store.catchUp();
+  store.loadMissed();
+  if (event === 'again') store.loadMissed();
   else {
     await new Promise(setImmediate);
     storedMessages.push(createMessage(3));

@@ -1,6 +1,6 @@
 import { chatClient, type ChatMessage } from '@/platform/chat';
 import { observable } from '@/platform/observable';
-import { pageReader } from '@/services/paging/pageReader';
+import { createPageReader } from '@/services/paging/pageReader';
 import {
   emptyConversation,
   isContiguous,
@@ -30,9 +30,9 @@ export class ConversationStore {
     this.observableState.set(change(this.observableState.get()));
   }
 
-  private readonly pages = pageReader<'older' | 'newest'>({
+  private readonly pages = createPageReader<'older' | 'newest'>({
     hasMore: (direction) => (direction === 'older' ? this.getState().hasOlder : this.mayHaveMissed),
-    rows: () => this.getState().messages.length,
+    countRows: () => this.getState().messages.length,
     read: async (direction) => {
       if (direction === 'older') {
         const page = await chatClient().getMessages(this.url, this.getState().messages[0]);
@@ -64,7 +64,7 @@ export class ConversationStore {
   loadOlder = (): Promise<void> => this.pages.load('older');
 
   /** Loads missed messages. The member didn't request this, so errors are ignored: the next connection or message retries. */
-  catchUp = (): void => {
+  loadMissed = (): void => {
     if (this.getState().status !== 'loaded') {
       void this.loadOlder();
       return;
@@ -94,7 +94,7 @@ export class ConversationStore {
 
   receive = (message: ChatMessage): void => {
     this.update((state) => withReceived(state, message));
-    if (this.mayHaveMissed) this.catchUp();
+    if (this.mayHaveMissed) this.loadMissed();
   };
   addSent = (message: ChatMessage): void => this.update((state) => withSent(state, message));
   setTyping = (isOtherTyping: boolean): void =>

@@ -23,8 +23,8 @@ const createPage = (ids: number[], hasMore = true) => ({
 });
 const createConversation = (...ids: number[]) => withOlder(emptyConversation, createPage(ids));
 const getIds = ({ messages }: Conversation) => messages.map(({ messageId }) => messageId);
-const getRows = ({ messages, dated }: Conversation) =>
-  messages.flatMap(({ messageId: id }) => (dated.has(id) ? [`date of ${id}`, id] : [id]));
+const getRows = ({ messages, datedIds }: Conversation) =>
+  messages.flatMap(({ messageId: id }) => (datedIds.has(id) ? [`date of ${id}`, id] : [id]));
 
 const DAY = 24 * 60;
 

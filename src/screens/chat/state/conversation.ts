@@ -5,7 +5,7 @@ export interface Conversation {
   /** Oldest first. */
   messages: readonly ChatMessage[];
   /** Ids of the messages with a date above them. */
-  dated: ReadonlySet<number>;
+  datedIds: ReadonlySet<number>;
   hasOlder: boolean;
   olderStatus: 'idle' | 'loading' | 'failed';
   isOtherTyping: boolean;
@@ -14,7 +14,7 @@ export interface Conversation {
 export const emptyConversation: Conversation = {
   status: 'loading',
   messages: [],
-  dated: new Set(),
+  datedIds: new Set(),
   hasOlder: true,
   olderStatus: 'idle',
   isOtherTyping: false,
@@ -49,8 +49,8 @@ function mergeMessages({ messages }: Conversation, added: readonly ChatMessage[]
 
 function withHistory(state: Conversation, page: Page): Conversation {
   const messages = mergeMessages(state, page.messages);
-  const dated = new Set([...state.dated, ...getDayStartIds(messages)]);
-  return { ...state, status: 'loaded', messages, dated };
+  const dated = new Set([...state.datedIds, ...getDayStartIds(messages)]);
+  return { ...state, status: 'loaded', messages, datedIds: dated };
 }
 
 export const withOlder = (state: Conversation, page: Page): Conversation => ({
@@ -78,6 +78,6 @@ export const withReceived = (state: Conversation, message: ChatMessage): Convers
 export function withSent(state: Conversation, message: ChatMessage): Conversation {
   const last = state.messages.at(-1);
   const isAfterPause = last && message.createdAt - last.createdAt > MAX_UNDATED_PAUSE_MS;
-  const dated = isAfterPause ? new Set([...state.dated, message.messageId]) : state.dated;
-  return { ...withReceived(state, message), dated };
+  const dated = isAfterPause ? new Set([...state.datedIds, message.messageId]) : state.datedIds;
+  return { ...withReceived(state, message), datedIds: dated };
 }

@@ -25,7 +25,7 @@ import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routePar
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
-import { mayWriteIn, useActions, useAppSelector, type FeedSort } from '@/store';
+import { canWriteInGroup, useActions, useAppSelector, type FeedSort } from '@/store';
 import { createGroupCards } from './createGroupCards';
 import { editPost } from './editPost';
 import { GroupsNavBarTitle } from './GroupsNavBarTitle';
@@ -83,7 +83,7 @@ function GroupFeed({ group, params, goBack }: Props) {
   const isPostingRestricted = useAppSelector(({ community }) =>
     hasNewPostRestriction(community.groups, group.id),
   );
-  const canReact = useAppSelector((state) => mayWriteIn(state, group.id));
+  const canReact = useAppSelector((state) => canWriteInGroup(state, group.id));
   const { setForumFeedSort } = useActions();
   const retries = useRetries();
   const trackImpressions = useImpressions();
@@ -132,7 +132,7 @@ function GroupFeed({ group, params, goBack }: Props) {
           onSortChanged={changeSort}
           feedForceRefresh={Boolean(params.feedForceRefresh)}
           onFirstPage={onFirstPage}
-          drawPost={({ activity, index, onToggleReaction, onToggleChildReaction }) => (
+          renderPost={({ activity, index, onToggleReaction, onToggleChildReaction }) => (
             <View>
               <GroupChatMessageWithReactions
                 {...cardProps}

@@ -1,9 +1,9 @@
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
-import { groupCards } from '@/components/posts/groupCards';
+import { getGroupCardHandlers } from '@/components/posts/getGroupCardHandlers';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FlatRecord, PostOrComment } from '@/services/members/authors';
-import { menuEntries, unpin } from '@/services/members/postMenu';
+import { getPostMenuItems, unpin } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { OpenThread } from './openGroupThread';
@@ -26,7 +26,7 @@ const getPost = (record: PostOrComment | { id: string }) =>
 /** Returns the props and menus for the posts of a group. Memoize them, so that the posts don't re-render. */
 export function createGroupCards({ group, openThread, openPicture, edit, onPinned }: Options) {
   const { id: feedId, name: feedName } = group;
-  const common = groupCards({ feedId, feedName, openPicture });
+  const common = getGroupCardHandlers({ feedId, feedName, openImage: openPicture });
 
   const onDeleteActivity = (post: FlatRecord): void => reportDeletion(post, 'N/A');
 
@@ -37,9 +37,9 @@ export function createGroupCards({ group, openThread, openPicture, edit, onPinne
     onPressThread: (record) => openThread(getPost(record)),
     onPressReply: (author, record) => openThread(getPost(record), author),
     getKebabReactionMenu: (comment) =>
-      menuEntries({ ...common.authorMenu, activityOrReaction: comment }),
+      getPostMenuItems({ ...common.authorMenu, activityOrReaction: comment }),
     getKebabActivityMenu: (post) =>
-      menuEntries({
+      getPostMenuItems({
         ...common.authorMenu,
         activityOrReaction: post,
         onDeleteActivity,

@@ -1,7 +1,7 @@
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import type { FeedUser } from '@/services/feeds/types';
 import { push } from '@/services/navigation/goTo';
-import { openThread, threadOf } from '@/services/navigation/openThread';
+import { openThread, toThreadParams } from '@/services/navigation/openThread';
 import type {
   GroupFeedParams,
   GroupThreadParams,
@@ -35,7 +35,7 @@ export function openLinkedThread(
   const level = reaction?.data?.level;
   push(
     'GroupThreadContainer',
-    threadOf(post, {
+    toThreadParams(post, {
       ...getFeedParams(group),
       isFromNotifications: false,
       previousScreen:

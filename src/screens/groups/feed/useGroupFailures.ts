@@ -2,7 +2,7 @@ import { useRef, type RefObject } from 'react';
 import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { strings } from '@/resources/strings';
 import {
-  realtimeApology,
+  getRealtimeErrorMessage,
   reportFeedFailure,
   reportReactionFailure,
 } from '@/services/feeds/feedFailures';
@@ -26,11 +26,11 @@ export function useGroupFailures({ group, feed, retries, goBack }: Options) {
       reportReactionFailure(failure, detail?.kind, 'Group');
     } else if (operation === 'get-feed' || operation === 'get-feed-next-page') {
       const isFirstPage = !hasPosts.current;
-      retries.offer(
+      retries.addWithAlert(
         'page',
         () => void (isFirstPage ? feed.current?.refresh() : feed.current?.loadNextPage()),
         strings.errors.wereBummedToo,
-        realtimeApology(),
+        getRealtimeErrorMessage(),
         isFirstPage ? goBack : undefined,
       );
       reportFeedFailure(failure, { Type: `Group: ${group.name}`, ID: group.id });

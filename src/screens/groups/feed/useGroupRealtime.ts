@@ -5,16 +5,16 @@ import { useAppEvent } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { feedClient } from '@/services/feeds/feedClient';
-import { realtimeApology, reportListenerFailure } from '@/services/feeds/feedFailures';
-import { followFeed } from '@/services/feeds/realtime/followFeed';
-import { followReactions } from '@/services/feeds/realtime/followReactions';
+import { getRealtimeErrorMessage, reportListenerFailure } from '@/services/feeds/feedFailures';
+import { subscribeToFeed } from '@/services/feeds/realtime/subscribeToFeed';
+import { subscribeToReactions } from '@/services/feeds/realtime/subscribeToReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
-import { isOutOfSight } from '@/services/members/isBlocked';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
 import { onOwnPost } from '@/services/posts/ownPosts';
-import { noteDeletion } from '@/services/posts/posts';
+import { applyDeletion } from '@/services/posts/postCache';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
@@ -38,9 +38,9 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Op
   });
 
   const onGroupEvent = useEffectEvent(({ new: newPosts, deleted }: FeedEvent) => {
-    const visiblePosts = newPosts.filter(({ actor }) => !isOutOfSight(actor?.id));
+    const visiblePosts = newPosts.filter(({ actor }) => !isBlockedOrHidden(actor?.id));
     if (visiblePosts.length > 0) list.current?.insert(visiblePosts);
-    for (const id of deleted) noteDeletion(id);
+    for (const id of deleted) applyDeletion(id);
   });
 
   /** Closing an account deletes its posts. If posts of the member disappear, this checks whether their account still exists. */
@@ -56,18 +56,18 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Op
     const client = () => feedClient(member().streamToken);
     const offerRetry = (name: string) => (failure: unknown, retry: () => void) => {
       reportListenerFailure(failure, 'GroupFeedContainer');
-      retries.offer(name, retry, strings.errors.wereBummedToo, realtimeApology());
+      retries.addWithAlert(name, retry, strings.errors.wereBummedToo, getRealtimeErrorMessage());
     };
     const cleanups = [
-      followFeed({
+      subscribeToFeed({
         client,
         feedGroup: constants.STREAM_GROUP,
         feedId: groupId,
         onEvent: (event) => onGroupEvent(event),
         onFailure: offerRetry('posts'),
       }),
-      followReactions(offerRetry('reactions')),
-      followFeed({
+      subscribeToReactions(offerRetry('reactions')),
+      subscribeToFeed({
         client,
         feedGroup: constants.USER_PRIVATE_FEED_NAME,
         onEvent: (event) => void onOwnPostsEvent(event),

@@ -4,7 +4,7 @@ import { QVText } from '@/components/QVText';
 import { checkHintsSeen, setHintsSeen } from '@/services/hints/hints';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
-import { useLineShift } from '@/resources/device';
+import { useFirstLineOffset } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import { member } from '@/services/session/appStore';
 
@@ -15,7 +15,7 @@ const logFailure = (failure: unknown) => console.warn('Hint', failure);
 /** Hint that authors can be tapped. Each member sees it once. */
 export function useMentionHint() {
   const styles = useStyles();
-  const top = 36 + 2 * useLineShift(20);
+  const top = 36 + 2 * useFirstLineOffset(20);
   const tip = useRef<QVTipHandle>(null);
   const [isShown, setIsShown] = useState(false);
 

@@ -15,7 +15,7 @@ export class AdSlots {
   allow = (): void => this.state.set({ ...this.state.get(), areAllowed: true });
 
   /** Call this with all ads that are on screen. */
-  see(visibleItems: readonly AdItem[]): void {
+  markAsViewed(visibleItems: readonly AdItem[]): void {
     const { viewedItems, areAllowed } = this.state.get();
     const newItems = visibleItems.filter((slot) => !viewedItems.includes(slot));
     if (newItems.length > 0)

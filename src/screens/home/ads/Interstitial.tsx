@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
 import { InterstitialAd } from '@/platform/ads/InterstitialAd';
 import type { UserState } from '@/store';
-import { reportAd, reportSeenAd } from '@/components/ads/reportAd';
+import { trackAdLoaded, trackAdViewed } from '@/components/ads/trackAd';
 import { useAdTargeting } from '@/components/ads/useAdTargeting';
 
 type Props = {
@@ -24,8 +24,8 @@ export function Interstitial({ user, theme }: Props) {
       requestNonPersonalizedAdsOnly
       targeting={user.diseaseTypeCode ? targeting : undefined}
       onOpened={() => {
-        reportAd(unit);
-        reportSeenAd(unit);
+        trackAdLoaded(unit);
+        trackAdViewed(unit);
       }}
       onFailed={(failure) => console.debug('Interstitial failed to load', failure)}
     />

@@ -15,12 +15,12 @@ export const LiveChatCalendarSwiper = ({
   <SnapCarousel
     label={strings.feed.liveChatCalendarTitle}
     data={liveChatEvents}
-    keyOf={({ scheduledLiveDate, title }) => `${scheduledLiveDate} ${title}`}
+    keyExtractor={({ scheduledLiveDate, title }) => `${scheduledLiveDate} ${title}`}
     renderSlide={(chat) => <LiveChatSlide chat={chat} />}
     slideWidth={screenWidth - 42 - gap}
     gap={gap}
     // Render all slides: the highest one sets the height of the carousel, which must not change later.
-    ahead={liveChatEvents.length}
+    preloadCount={liveChatEvents.length}
     isReadOnly={!liveChatEvents.some(({ isLive, threadId }) => isLive && threadId)}
   />
 );

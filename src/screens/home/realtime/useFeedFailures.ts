@@ -1,6 +1,6 @@
 import { useEffect, useRef, type RefObject } from 'react';
 import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
-import { oneOf } from '@/lib/texts';
+import { pickRandom } from '@/lib/texts';
 import { strings } from '@/resources/strings';
 import {
   isTimeoutError,
@@ -28,16 +28,16 @@ export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries:
     }
     reportFeedFailure(failure, { Type: 'Home Feed', ID: member().oauthId });
     if (isTimeoutError(failure)) {
-      retries.offer('page', retry, errors.wereBummedToo, oneOf(timeoutMessages));
+      retries.addWithAlert('page', retry, errors.wereBummedToo, pickRandom(timeoutMessages));
     } else {
-      retries.offer('page', retry, errors.sorryAboutThat, errors.technicalDifficulties);
+      retries.addWithAlert('page', retry, errors.sorryAboutThat, errors.technicalDifficulties);
     }
   }
 
   return {
     onFeedLoaded: () => {
       hasRetried.current = false;
-      retries.forget('page'); // a later retry would reload the feed and scroll to the top
+      retries.remove('page'); // a later retry would reload the feed and scroll to the top
     },
     streamErrorHandler: (failure: unknown, operation: string, detail?: { kind?: string }) => {
       if (operation === 'get-feed') {

@@ -3,20 +3,20 @@ import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { feedClient } from '@/services/feeds/feedClient';
-import { realtimeApology, reportListenerFailure } from '@/services/feeds/feedFailures';
-import { followFeed } from '@/services/feeds/realtime/followFeed';
-import { followReactions } from '@/services/feeds/realtime/followReactions';
+import { getRealtimeErrorMessage, reportListenerFailure } from '@/services/feeds/feedFailures';
+import { subscribeToFeed } from '@/services/feeds/realtime/subscribeToFeed';
+import { subscribeToReactions } from '@/services/feeds/realtime/subscribeToReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
 import { markNewGroups } from '@/services/groups/refreshGroups';
-import { isOutOfSight } from '@/services/members/isBlocked';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
-import { isKnown } from '@/services/posts/posts';
+import { isCached } from '@/services/posts/postCache';
 import { onOwnPost } from '@/services/posts/ownPosts';
-import { readAgain } from '@/services/posts/readAgain';
+import { refetchPosts } from '@/services/posts/refetchPosts';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
-import { atMostEvery } from '@/lib/atMostEvery';
+import { throttle } from '@/lib/throttle';
 
 const { errors } = strings;
 const COUNT_INTERVAL_MS = 5000;
@@ -38,18 +38,18 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
   } = useActions();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
   const [countNotifications] = useState(() =>
-    atMostEvery(COUNT_INTERVAL_MS, () => void updateUnseenNotificationCount()),
+    throttle(COUNT_INTERVAL_MS, () => void updateUnseenNotificationCount()),
   );
 
   const onTimelineEvent = useEffectEvent(({ new: newPosts, deleted }: FeedEvent) => {
     // Posts that leave the timeline aren't always deleted. Reload them to find out.
-    const removedIds = deleted.filter(isKnown);
-    if (removedIds.length > 0) void readAgain(removedIds);
+    const removedIds = deleted.filter(isCached);
+    if (removedIds.length > 0) void refetchPosts(removedIds);
 
     const { oauthId } = member();
     const ownPosts = newPosts.filter(({ actor }) => actor?.id === oauthId);
     const otherPosts = newPosts.filter(
-      ({ actor }) => actor?.id !== oauthId && !isOutOfSight(actor?.id),
+      ({ actor }) => actor?.id !== oauthId && !isBlockedOrHidden(actor?.id),
     );
     if (isLivePostInView()) list.current?.onInsertActivities([...ownPosts, ...otherPosts], 1);
     else list.current?.onInsertActivities(ownPosts);
@@ -68,29 +68,29 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
     if (!hasToken) {
       const fetchToken = (): Promise<unknown> =>
         refreshStreamToken().catch(() =>
-          retries.offer('token', fetchToken, errors.general, errors.itsBeingShyTryAgain),
+          retries.addWithAlert('token', fetchToken, errors.general, errors.itsBeingShyTryAgain),
         );
       void fetchToken();
       return undefined;
     }
     const client = () => feedClient(member().streamToken);
     const offerRetry = (name: string, retry: () => void) =>
-      retries.offer(name, retry, errors.wereBummedToo, realtimeApology());
+      retries.addWithAlert(name, retry, errors.wereBummedToo, getRealtimeErrorMessage());
     const cleanups = [
-      followFeed({
+      subscribeToFeed({
         client,
         feedGroup: 'timeline',
         onEvent: (event) => onTimelineEvent(event),
         onFailure: (_failure, retry) => offerRetry('timeline', retry),
       }),
-      followFeed({
+      subscribeToFeed({
         client,
         feedGroup: constants.NOTIFICATION_FEED_GROUP_NAME,
         onEvent: countNotifications,
         onFailure: (failure) =>
           reportListenerFailure(failure, 'HomeFeedContainer notifications listener -'),
       }),
-      followReactions((failure, retry) => {
+      subscribeToReactions((failure, retry) => {
         reportListenerFailure(failure, 'HomeFeedContainer');
         offerRetry('reactions', retry);
       }),

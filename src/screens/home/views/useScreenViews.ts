@@ -7,7 +7,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { member } from '@/services/session/appStore';
-import { homeSort } from './reports';
+import { getHomeFeedSort } from './homeAnalytics';
 
 const { FEED, HOME_FEED_VIEWED } = analyticsEvents;
 
@@ -24,7 +24,7 @@ export function useScreenViews() {
     countView: () => {
       views.current++;
       updateProfileHint(views.current).catch((failure: unknown) => console.warn('Hint', failure));
-      QVAnalytics.event(FEED.VIEWED, { sortOrder: homeSort() });
+      QVAnalytics.event(FEED.VIEWED, { sortOrder: getHomeFeedSort() });
       QVFirebaseAnalytics.trackScreenView(FEED.VIEWED);
       QVErrorTracker.leaveBreadcrumb(HOME_FEED_VIEWED);
     },

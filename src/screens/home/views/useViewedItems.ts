@@ -4,7 +4,7 @@ import { useCallback, useState } from 'react';
 import { isFeedAd } from '../ads/FeedAd';
 import type { AdSlots } from '../ads/AdSlots';
 import type { HomeFeedItem } from '../homeItems';
-import { trackScroll, trackItemView } from './reports';
+import { trackScroll, trackItemView } from './homeAnalytics';
 
 /** Tracks the items that are on screen: each one once, until the screen loses focus. */
 export function useViewedItems(adSlots: AdSlots) {
@@ -20,7 +20,7 @@ export function useViewedItems(adSlots: AdSlots) {
           viewedIds.add(item.id);
           trackItemView(item);
         }
-        adSlots.see(viewableItems.map(({ item }) => item).filter(isFeedAd));
+        adSlots.markAsViewed(viewableItems.map(({ item }) => item).filter(isFeedAd));
         isLivePostInView = viewableItems.some(
           ({ item }) => item.type === undefined && item.is_pinned_live,
         );

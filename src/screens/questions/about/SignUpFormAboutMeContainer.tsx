@@ -3,7 +3,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { useKeptText } from '@/services/drafts/useKeptText';
+import { useSavedText } from '@/services/drafts/useSavedText';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
 
@@ -11,7 +11,7 @@ const { aboutMe, aboutMeTitle, aboutMePlaceholderText } = strings.signup;
 
 export function SignUpFormAboutMeContainer() {
   const [{ aboutMe: storedText }] = useAnswer('aboutMe');
-  const { text, setText, forget } = useKeptText('profile/aboutMe', storedText ?? '');
+  const { text, setText, clear } = useSavedText('profile/aboutMe', storedText ?? '');
   return (
     <QuestionPage
       title={aboutMe}
@@ -19,7 +19,7 @@ export function SignUpFormAboutMeContainer() {
       headingTestId={testIds.PROFILE_ABOUT_ME_QUESTION}
       intro="Add anything else you’d like others to know about you."
       answer={{ aboutMe: text }}
-      onAnswered={forget}
+      onAnswered={clear}
       // Analytics uses the names of the icebreaker question for this page.
       analytics={{
         screenView: analyticsEvents.ICEBREAKER_QUESTION_SCREEN,

@@ -25,11 +25,11 @@ const texts = strings.signup;
 export function SignUpFormIcebreakerContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.questionOptions);
-  const { run, isRequired } = useQuestionStep();
+  const { questionnaire, isRequired } = useQuestionStep();
   const [stored] = useAnswer('question', 'questionText', 'questionCode', 'questionCodeInactive');
   const [icebreaker, setIcebreaker] = useState(() => toIcebreaker(stored));
   const [wasFieldUsed, setWasFieldUsed] = useState(false);
-  const isQuestionRequired = run === 'edit' || isRequired;
+  const isQuestionRequired = questionnaire === 'edit' || isRequired;
 
   const changeCustomQuestion = (text: string) => {
     setWasFieldUsed(true);
@@ -39,7 +39,7 @@ export function SignUpFormIcebreakerContainer() {
     <QuestionPage
       title={texts.icebreakerFormNavTitle}
       headerTestId={testIds.CTA_FINISH_BUTTON_HEADER}
-      overline={run === 'onboarding' ? texts.almostThere : undefined}
+      overline={questionnaire === 'onboarding' ? texts.almostThere : undefined}
       heading={texts.icebreakerChooseQuestion}
       headingTestId={testIds.PROFILE_ICE_BREAKER_QUESTION}
       intro={texts.icebreakerSubText}

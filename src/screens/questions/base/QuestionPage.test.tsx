@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { profileConfig } from '@/config/profileConfig';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
-import { editedProfile } from '@/services/questions/profileEdits';
+import { getEditedProfile } from '@/services/questions/profileEdits';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import type { TestApp } from '@/store/testApp';
 import {
@@ -14,7 +14,7 @@ import {
   injectFault,
   press,
   startQuestionTest,
-} from '../testRun';
+} from '../testUtils';
 import { QuestionPage } from './QuestionPage';
 
 const updatePath = '/core/shared/updateUserProfile';
@@ -37,7 +37,9 @@ beforeEach(() => app.actions.setUserProfile({ relationshipStatusCode: '' }));
 
 const sentCodes = async () =>
   (
-    (await app.sentTo(updatePath)) as { clientUserRequest: { relationshipStatusCode: string } }[]
+    (await app.getRequestBodies(updatePath)) as {
+      clientUserRequest: { relationshipStatusCode: string };
+    }[]
   ).map(({ clientUserRequest }) => clientUserRequest.relationshipStatusCode);
 
 test.each<[string, ProfileStepParams, string, string[]]>([
@@ -99,7 +101,7 @@ test('updates the member record only when the profile editor saves', async () =>
   openQuestions({ MoreInfoRelationship }, { editProfile: true });
   press('Done');
   await waitForRoute('YourProfileModal');
-  expect(editedProfile().relationshipStatusCode).toBe('vdr-single');
+  expect(getEditedProfile().relationshipStatusCode).toBe('vdr-single');
   expect(member().relationshipStatusCode).toBe('');
   expect(await sentCodes()).toHaveLength(previousCount);
 
@@ -115,7 +117,7 @@ test('discards an answer whose immediate save failed', async () => {
   press('Done');
   await waitFor(() => expect(alert).toHaveBeenCalledTimes(1));
   alert.mock.calls[0]?.[2]?.[0]?.onPress?.();
-  expect(editedProfile().relationshipStatusCode).toBe('');
+  expect(getEditedProfile().relationshipStatusCode).toBe('');
 });
 
 test('shows what is missing after a tap on "Next"', () => {

@@ -84,9 +84,9 @@ export function QuestionPage({
         onPress={onPressNext}
         {...qvTestID(testIds.CTA_NEXT_BUTTON)}
       />
-      {step.run === 'moreInfo' && (canAlwaysExit || !step.isFinal) && (
+      {step.questionnaire === 'moreInfo' && (canAlwaysExit || !step.isFinal) && (
         <FormButton
-          isQuiet
+          isSecondary
           text={strings.labels.saveAndExit}
           onPress={onPressExit}
           {...qvTestID(testIds.CTA_SAVE_BUTTON)}
@@ -108,7 +108,7 @@ export function QuestionPage({
         error={errorMessage === undefined || isErrorVisible ? errorMessage : ''}
         scrollRef={scrollRef}
         testID={qvTestID(testId).testID}
-        buttons={(showNextButton ?? step.run !== 'edit') && buttons}
+        buttons={(showNextButton ?? step.questionnaire !== 'edit') && buttons}
       >
         {typeof children === 'function' ? children(onPressNext) : children}
       </FormPage>

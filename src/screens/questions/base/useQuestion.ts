@@ -12,8 +12,8 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
-import { keepAnswer } from '@/services/questions/profileEdits';
-import { goToNext, questionStep, type QuestionStep } from '@/services/questions/questionRun';
+import { storeAnswer } from '@/services/questions/profileEdits';
+import { goToNext, getQuestionStep, type QuestionStep } from '@/services/questions/questionnaire';
 import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
 import { actions, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
@@ -58,7 +58,7 @@ const useStepParams = (): ProfileStepParams | undefined =>
   useRoute<RouteProp<Record<string, ProfileStepParams | undefined>>>().params;
 
 /** For questions that differ between questionnaires. */
-export const useQuestionStep = (): QuestionStep => questionStep(useStepParams());
+export const useQuestionStep = (): QuestionStep => getQuestionStep(useStepParams());
 
 /**
  * Logic that all questions about the member share: the header with its button, storing and saving the answer, and the navigation
@@ -77,12 +77,12 @@ export function useQuestion({
 }: Question) {
   const navigation = useNavigation();
   const params = useStepParams();
-  const step = questionStep(params);
+  const step = getQuestionStep(params);
   const isBusy = useRef(false);
   const [isPending, setIsPending] = useState(false);
 
   const trackView = useEffectEvent(() => {
-    if (step.run === 'edit') return;
+    if (step.questionnaire === 'edit') return;
     const { screenView, breadcrumb, event, eventHasSource = true } = analytics;
     if (screenView) QVFirebaseAnalytics.trackScreenView(screenView);
     if (breadcrumb) QVErrorTracker.leaveBreadcrumb(breadcrumb);
@@ -99,9 +99,10 @@ export function useQuestion({
 
   /** The complete-profile questionnaire saves only this answer: other unsaved ones are left over from another questionnaire. */
   const save = (edits: ProfileEdits) =>
-    withSpinner(() => saveProgress(step.run === 'completeProfile' ? edits : undefined));
+    withSpinner(() => saveProgress(step.questionnaire === 'completeProfile' ? edits : undefined));
   const finishQuestionnaire = async (edits: ProfileEdits) => {
-    const startScreen = step.run === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
+    const startScreen =
+      step.questionnaire === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
     // After a browser reload, the start screen may be missing in the stack. `popTo` then adds it.
     if ((await save(edits)) && navigation.isFocused())
       navigation.dispatch(StackActions.popTo(startScreen));
@@ -117,7 +118,7 @@ export function useQuestion({
     if (navigation.isFocused()) navigation.goBack();
   };
   const openNextQuestion = async (from: string, edits: ProfileEdits) => {
-    if (step.run === 'completeProfile' && !(await save(edits))) return;
+    if (step.questionnaire === 'completeProfile' && !(await save(edits))) return;
     if (navigation.isFocused()) goToNext(params ?? {}, from);
   };
 
@@ -131,7 +132,7 @@ export function useQuestion({
       const edits = typeof answer === 'function' ? await answer() : answer;
       setIsPending(false);
       if (!edits) return;
-      await keepAnswer(step.run, edits);
+      await storeAnswer(step.questionnaire, edits);
       // Don't navigate if the member has left the page.
       if (!navigation.isFocused()) return;
       onAnswered?.(from);
@@ -155,14 +156,14 @@ export function useQuestion({
     }
     await submitAnswer(from, (edits) => {
       if (step.isFinal) return finishQuestionnaire(edits);
-      return step.run === 'edit' ? closeEditor(edits) : openNextQuestion(from, edits);
+      return step.questionnaire === 'edit' ? closeEditor(edits) : openNextQuestion(from, edits);
     });
   };
 
   const nextText = step.isFinal ? finishText : strings.nav.next;
   useFormHeader({
     title,
-    buttonText: step.run === 'edit' ? strings.nav.done : nextText,
+    buttonText: step.questionnaire === 'edit' ? strings.nav.done : nextText,
     isButtonDisabled: !isHeaderButtonEnabled,
     onPressButton: () => void goNext(NEXT_BUTTON),
     buttonTestID: headerTestId,

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { TextInput, View, type TextInputProps } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
-import { useGrowth, useIsNarrow } from '@/resources/device';
+import { useLimitedFontScale, useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -38,7 +38,7 @@ export function DiagnosisFields({
 }: Props) {
   const styles = useStyles();
   const isNarrow = useIsNarrow();
-  const fontScale = useGrowth(maxFontScale);
+  const fontScale = useLimitedFontScale(maxFontScale);
   const theme = useTheme();
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
   const month = useRef<TextInput>(null);

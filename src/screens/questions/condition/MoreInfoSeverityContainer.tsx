@@ -25,7 +25,7 @@ const scale = Array.from({ length: max - min + 1 }, (_, index) => min + index);
 export function MoreInfoSeverityContainer() {
   const styles = useStyles();
   const [{ severity }, setAnswer] = useAnswer('severity');
-  const { run } = useQuestionStep();
+  const { questionnaire } = useQuestionStep();
   const [isCaregiver, setIsCaregiver] = useState(false);
   const currentSeverity = severity || PROFILE_SEVERITY_DEFAULT;
   return (
@@ -49,13 +49,13 @@ export function MoreInfoSeverityContainer() {
         max={max}
         values={[currentSeverity]}
         labels={[severityHeader]}
-        isMuted={isCaregiver}
+        isDimmed={isCaregiver}
         onChange={([value]) => {
           setAnswer({ severity: value });
           setIsCaregiver(false);
         }}
       />
-      {run === 'onboarding' && screens.showCaregiverOptionWithSeverityOnboarding && (
+      {questionnaire === 'onboarding' && screens.showCaregiverOptionWithSeverityOnboarding && (
         <RadioButtonFormOption
           value={DISEASE_TYPE_CAREGIVER_CODE}
           selected={isCaregiver}

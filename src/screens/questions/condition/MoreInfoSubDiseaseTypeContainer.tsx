@@ -24,7 +24,7 @@ export function MoreInfoSubDiseaseTypeContainer() {
   const firstOptions = useAppSelector(({ user }) => user.auth.subDiseaseType1Options);
   const secondOptions = useAppSelector(({ user }) => user.auth.subDiseaseType2Options);
   const [answer, setAnswer] = useAnswer('subDiseaseType1', 'subDiseaseType2');
-  const { run } = useQuestionStep();
+  const { questionnaire } = useQuestionStep();
   const [wasSecondRevealed, setWasSecondRevealed] = useState(false);
   const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
   const hasSecondToReveal = !wasSecondRevealed && secondOptions.length > 0;
@@ -50,7 +50,7 @@ export function MoreInfoSubDiseaseTypeContainer() {
         optionsUpdated={(subDiseaseType1) => setAnswer({ ...answer, subDiseaseType1 })}
         testId={testIds.PROFILE_SUB_DISEASE_FIRST_OPTION}
       />
-      {(run === 'edit' || wasSecondRevealed) && (
+      {(questionnaire === 'edit' || wasSecondRevealed) && (
         <View style={styles.second}>
           <QVFormHeaderText {...qvTestID(testIds.PROFILE_SUB_DISEASE_SECOND)}>
             {texts.subDiseaseType2Header}

@@ -11,7 +11,7 @@ import { testIds } from '@/resources/testIds';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
-import { getDiagnosisErrors, isUnanswered } from './diagnosisErrors';
+import { getDiagnosisErrors, isUnanswered } from './getDiagnosisErrors';
 import { DiagnosisFields, type DateField } from './DiagnosisFields';
 
 const texts = strings.signup;

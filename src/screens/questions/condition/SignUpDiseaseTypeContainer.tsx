@@ -24,7 +24,7 @@ function updateSteps(code: string): void {
 /** Question about the stage of the illness. */
 export function SignUpDiseaseTypeContainer() {
   const styles = useStyles();
-  const { run } = useQuestionStep();
+  const { questionnaire } = useQuestionStep();
   const [answer, setAnswer] = useAnswer('diseaseType', 'diseaseTypeCode');
   const code = answer.diseaseTypeCode;
   const { options, disclaimer } = splitDiseaseTypes(
@@ -56,7 +56,9 @@ export function SignUpDiseaseTypeContainer() {
       <SingleChoice
         label={strings.signup.diseaseHeaderTitle}
         // Members can't become caregivers in the profile editor.
-        options={run === 'edit' ? options.filter((option) => !isCaregiver(option.code)) : options}
+        options={
+          questionnaire === 'edit' ? options.filter((option) => !isCaregiver(option.code)) : options
+        }
         selectedCode={code}
         onSelect={choose}
         getSubtext={getMemberCountText}

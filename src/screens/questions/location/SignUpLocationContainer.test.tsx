@@ -10,7 +10,7 @@ import {
   press,
   route,
   startQuestionTest,
-} from '../testRun';
+} from '../testUtils';
 import { SignUpLocationContainer } from './SignUpLocationContainer';
 
 const lookUpPath = '/core/shared/getZipCodeState';
@@ -31,7 +31,7 @@ const openLocation = () =>
 const typeZipCode = (text: string) =>
   fireEvent.changeText(screen.getByLabelText(/zip code/i), text);
 const getLookUps = async (zipCode: string) =>
-  (await app.sentTo(lookUpPath)).filter(
+  (await app.getRequestBodies(lookUpPath)).filter(
     (body) => (body as { zipCode: string }).zipCode === zipCode,
   );
 

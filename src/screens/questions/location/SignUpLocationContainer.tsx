@@ -19,7 +19,7 @@ import { isAndroid } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { placeHere } from '@/services/places/geocoder';
+import { geocodeCurrentPosition } from '@/services/places/geocoder';
 import { useAppSelector, type ProfileEdits } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
@@ -81,7 +81,7 @@ export function SignUpLocationContainer() {
     if (isAndroid && !(await requestLocationPermission())) return;
     setIsLocating(true);
     try {
-      const results = await placeHere<GeocodeResult>();
+      const results = await geocodeCurrentPosition<GeocodeResult>();
       const foundZipCode = getCountryCode(results) === US_COUNTRY_CODE && getPostalCode(results);
       if (!foundZipCode) throw new Error('There is no ZIP code for this position');
       setLocatedZipCode(foundZipCode);

@@ -1,4 +1,4 @@
-import { explain } from '@/lib/failures';
+import { explainFailure } from '@/lib/failures';
 import { getZipCodeState } from 'quorvane-mendra-core';
 import { useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
@@ -18,7 +18,7 @@ export function useZipCode(stored: string) {
     } catch (failure) {
       // Ignore the error if the code has changed meanwhile.
       if (lastLookUp.current?.zipCode === code) {
-        setLookUpError(explain(failure));
+        setLookUpError(explainFailure(failure));
         lastLookUp.current = undefined;
       }
       return false;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { FormValidation } from '@/components/forms/FormValidation';
 import { BirthDatePicker } from '@/components/forms/pickers/BirthDatePicker';
-import { asText } from '@/components/forms/pickers/birthDates';
+import { formatBirthDate } from '@/components/forms/pickers/birthDates';
 import { QVConfig } from '@/config/QVConfig';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
@@ -39,7 +39,7 @@ export function SignUpBirthdateContainer() {
     >
       <BirthDatePicker
         birthDate={birthDate}
-        onDateChange={(date) => setBirthDate(asText(date))}
+        onDateChange={(date) => setBirthDate(formatBirthDate(date))}
         error={!isValid && (birthDate || isErrorVisible) ? strings.errors.invalidBirthdate : ''}
         {...qvTestID(testIds.SIGN_UP_BIRTHDATE_DATEPICKER)}
       />

@@ -10,7 +10,7 @@ import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
+import { pickPhotoForPage, useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { useAppSelector } from '@/store';
 import { useQuestion } from '../base/useQuestion';
 
@@ -35,7 +35,7 @@ export function SignUpProfilePictureCompleteContainer() {
 
   const changePhoto = async () => {
     if (!(await mayPickPhoto())) return;
-    const photo = await pickPhotoHere({ source: 'library', cropping: true });
+    const photo = await pickPhotoForPage({ source: 'library', cropping: true });
     if (photo) setPhotos([photo.path]);
   };
 

@@ -14,7 +14,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
+import { pickPhotoForPage, useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useActions, useAppSelector } from '@/store';
@@ -54,7 +54,7 @@ export function SignUpProfilePictureContainer() {
   const takePhoto = async (source: 'camera' | 'library') => {
     if (!(await mayPickPhoto())) return;
     trackAction(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
-    const photo = await pickPhotoHere({ source, cropping: true });
+    const photo = await pickPhotoForPage({ source, cropping: true });
     if (photo) confirmPhoto(photo);
   };
   useReturnedPhoto(confirmPhoto);
@@ -90,7 +90,7 @@ export function SignUpProfilePictureContainer() {
             />
           </View>
           <FormButton
-            isQuiet
+            isSecondary
             text={strings.signup.profilePictureSkipPhoto}
             onPress={() => void goNext(CTA_BUTTON)}
           />

@@ -3,7 +3,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useAnswer } from '../base/useAnswer';
-import { MultipleChoiceQuestion } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './MultipleChoiceQuestion';
 
 export function MoreInfoConditionTestingContainer() {
   const options = useAppSelector(({ user }) => user.auth.conditionTestingOptions);

@@ -5,20 +5,20 @@ import { useAppSelector } from '@/store';
 import { orderedAnswers } from '@/store/user/orderedAnswers';
 import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
-import { MultipleChoiceQuestion } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './MultipleChoiceQuestion';
 
 const texts = strings.profile;
 
 export function MoreInfoSymptomsContainer() {
   const options = useAppSelector(({ user }) => user.auth.symptomOptions);
   const [answer, setAnswer] = useAnswer('selectedSymptoms', 'symptoms');
-  const { run } = useQuestionStep();
+  const { questionnaire } = useQuestionStep();
   return (
     <MultipleChoiceQuestion
       title={texts.symptoms}
       heading={texts.symptomsHeader}
       headingTestId={testIds.PROFILE_SYMPTOMS_QUESTION}
-      intro={run === 'edit' ? undefined : texts.symptomsSubtext}
+      intro={questionnaire === 'edit' ? undefined : texts.symptomsSubtext}
       answer={answer}
       options={options}
       selected={answer.selectedSymptoms}

@@ -6,7 +6,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useAnswer } from '../base/useAnswer';
-import { MultipleChoiceQuestion } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './MultipleChoiceQuestion';
 
 const { PROFILE_OTHER_CODE } = constants;
 const texts = strings.profile;

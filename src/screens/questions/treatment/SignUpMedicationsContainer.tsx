@@ -34,7 +34,7 @@ function applyNoneOption(
 export function SignUpMedicationsContainer() {
   const options = useAppSelector(({ user }) => user.auth.medicationOptions);
   const [answer, setAnswer] = useAnswer('selectedMedications', 'medications');
-  const { run, isRequired } = useQuestionStep();
+  const { questionnaire, isRequired } = useQuestionStep();
   const [term, setTerm] = useState('');
   const search = useMemo(() => createFuzzySearch(options, ({ text }) => text), [options]);
 
@@ -54,7 +54,7 @@ export function SignUpMedicationsContainer() {
       headingTestId={testIds.PROFILE_MEDICATIONS_QUESTION}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      validationError={run !== 'moreInfo' && !hasAnswer}
+      validationError={questionnaire !== 'moreInfo' && !hasAnswer}
       isHeaderButtonEnabled={!isRequired || hasAnswer}
       analytics={{
         screenView: analyticsEvents.MEDICATIONS_SCREEN,

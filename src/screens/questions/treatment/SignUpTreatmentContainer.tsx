@@ -12,8 +12,8 @@ const { treatmentNavTitle, treatmentHeaderTitle } = strings.signup;
 export function SignUpTreatmentContainer() {
   const options = useAppSelector(({ user }) => user.auth.treatmentOptions);
   const [answer, setAnswer] = useAnswer('treatmentCode', 'treatment');
-  const { run, isRequired } = useQuestionStep();
-  const isOptional = run !== 'edit' && !isRequired;
+  const { questionnaire, isRequired } = useQuestionStep();
+  const isOptional = questionnaire !== 'edit' && !isRequired;
   return (
     <QuestionPage
       title={treatmentNavTitle}

@@ -6,7 +6,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import type { HitList } from '@/services/search/HitList';
 import type { QuerySuggestionHit } from '@/services/search/hits';
-import { marks } from '@/services/search/marks';
+import { highlightMarks } from '@/services/search/marks';
 import { SearchRow } from './SearchRow';
 import { useHits } from '../results/useHits';
 
@@ -25,7 +25,7 @@ function SuggestionHighlight({ hit }: { hit: QuerySuggestionHit }) {
   const markedText = hit._highlightResult?.query?.value ?? hit.query;
   return (
     <QVText style={styles.text}>
-      {marks.split(markedText).map(({ text, isMatch }, index) => (
+      {highlightMarks.split(markedText).map(({ text, isMatch }, index) => (
         // oxlint-disable-next-line react/no-array-index-key -- parts of one string
         <QVText key={index} style={!isMatch && styles.bold}>
           {text}
@@ -55,7 +55,7 @@ export function QuerySuggestionList({
           onDismissKeyboardWithoutSearch();
           Keyboard.dismiss();
         }}
-        onEndReached={() => void list.more()}
+        onEndReached={() => void list.loadMore()}
         renderItem={({ item }) => (
           <SearchRow onPress={() => onPressRow(item.query)}>
             <SuggestionHighlight hit={item} />

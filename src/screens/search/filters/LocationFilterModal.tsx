@@ -7,7 +7,7 @@ import { QVText } from '@/components/QVText';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import { positionOf } from '@/services/places/geocoder';
+import { findPosition } from '@/services/places/geocoder';
 import type { PlaceFilter } from './memberFilters';
 import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
 
@@ -66,7 +66,7 @@ export function LocationFilterModal({
     }
     const requestId = latestRequestId.current;
     setIsLocating(true);
-    const position = await positionOf(place.trim()).catch(() => null);
+    const position = await findPosition(place.trim()).catch(() => null);
     if (requestId !== latestRequestId.current) return;
     setIsLocating(false);
     if (position) onPressShowResults({ place, position, miles });

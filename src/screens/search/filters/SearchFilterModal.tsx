@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
-import { RisingSheet } from '@/components/overlays/RisingSheet';
+import { BottomSheet } from '@/components/overlays/BottomSheet';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';
@@ -40,7 +40,7 @@ export function SearchFilterModal({
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   return (
-    <RisingSheet
+    <BottomSheet
       isOpen={isVisible}
       onClose={onPressDismiss}
       role="dialog"
@@ -58,7 +58,7 @@ export function SearchFilterModal({
         <SimpleButton text={buttonText} onPress={onPressDone} style={styles.button} />
       </View>
       <KeyboardSpace />
-    </RisingSheet>
+    </BottomSheet>
   );
 }
 

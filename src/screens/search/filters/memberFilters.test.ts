@@ -1,4 +1,9 @@
-import { filtersInForce, filterSettings, noFilters, type MemberFilters } from './memberFilters';
+import {
+  getActiveFilterIds,
+  getFilterParameters,
+  noFilters,
+  type MemberFilters,
+} from './memberFilters';
 
 beforeAll(() => jest.useFakeTimers({ now: new Date(2026, 5, 1) }));
 afterAll(() => jest.useRealTimers());
@@ -43,7 +48,7 @@ test.each<[MemberFilters, string | undefined]>([
   [withCodes({ dateDiagnosed: ['same'] }), '(yearDiagnosed = 2019)'],
   [withCodes({ dateDiagnosed: ['not-yet'] }), '(notDiagnosedYet:true)'],
 ])('%j results in the filter %s', (filters, expectedFilter) => {
-  expect(filterSettings(filters, { yearDiagnosed: '2019' })).toEqual(
+  expect(getFilterParameters(filters, { yearDiagnosed: '2019' })).toEqual(
     expectedFilter ? { filters: expectedFilter } : {},
   );
 });
@@ -51,10 +56,10 @@ test.each<[MemberFilters, string | undefined]>([
 test('sends a location as separate parameters, but includes it in the active filters', () => {
   const location = { place: 'Madison', position: { lat: 43.07, lng: -89.38 }, miles: 500 };
   const filters: MemberFilters = { ...withCodes({ topics: ['a'] }), gender: 'b', location };
-  expect(filterSettings(filters, {})).toEqual({
+  expect(getFilterParameters(filters, {})).toEqual({
     filters: '(genderCode: b) AND (topicsCodeList:a)',
     aroundLatLng: '43.07,-89.38',
     aroundRadius: 804_670,
   });
-  expect(filtersInForce(filters, {})).toEqual(['gender', 'location', 'topics']);
+  expect(getActiveFilterIds(filters, {})).toEqual(['gender', 'location', 'topics']);
 });

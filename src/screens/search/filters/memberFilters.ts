@@ -115,7 +115,7 @@ export const filterIds: readonly FilterId[] = [
   'treatment',
 ];
 
-export function filtersInForce(filters: MemberFilters, member: Searcher): FilterId[] {
+export function getActiveFilterIds(filters: MemberFilters, member: Searcher): FilterId[] {
   const activeIds = getFilterClauses(filters, member).map(([id]) => id);
   return filterIds.filter((id) =>
     id === 'location' ? Boolean(filters.location) : activeIds.includes(id),
@@ -123,7 +123,7 @@ export function filtersInForce(filters: MemberFilters, member: Searcher): Filter
 }
 
 /** Returns the search parameters for the index of members. */
-export function filterSettings(
+export function getFilterParameters(
   filters: MemberFilters,
   member: Searcher,
 ): { filters?: string; aroundLatLng?: string; aroundRadius?: number } {

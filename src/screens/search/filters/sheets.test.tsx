@@ -1,15 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { positionOf, type Position } from '@/services/places/geocoder';
+import { findPosition, type Position } from '@/services/places/geocoder';
 import { LocationFilterModal } from './LocationFilterModal';
 import { MultiSelectFilterModal } from './MultiSelectFilterModal';
 import { getDiagnosisPeriods } from './periods';
 import { SingleSelectFilterModal } from './SingleSelectFilterModal';
 
 // The real sheet ignores taps until its opening animation has ended.
-jest.mock('@/components/overlays/RisingSheet', () => ({
-  RisingSheet: ({ children }: { children: unknown }) => children,
+jest.mock('@/components/overlays/BottomSheet', () => ({
+  BottomSheet: ({ children }: { children: unknown }) => children,
 }));
-jest.mock('@/services/places/geocoder', () => ({ positionOf: jest.fn() }));
+jest.mock('@/services/places/geocoder', () => ({ findPosition: jest.fn() }));
 
 const onPressDismiss = jest.fn();
 const onShowResults = jest.fn();
@@ -62,7 +62,7 @@ describe('LocationFilterModal', () => {
   let rejectPosition: (failure: Error) => void;
   const onClear = jest.fn();
   beforeEach(() => {
-    jest.mocked(positionOf).mockImplementation(
+    jest.mocked(findPosition).mockImplementation(
       () =>
         new Promise((resolve, reject) => {
           resolvePosition = resolve;

@@ -13,9 +13,9 @@ import type { HitList } from '@/services/search/HitList';
 import { isMemberShown, type MemberResult } from '@/services/search/hits';
 import { useAppSelector } from '@/store';
 import { FilterSheet } from '../filters/FilterSheet';
-import { reportApplied, reportTapped } from '../filters/filterReports';
+import { trackFilterApplied, trackFilterTapped } from '../filters/filterAnalytics';
 import {
-  filtersInForce,
+  getActiveFilterIds,
   noFilters,
   type FilterId,
   type MemberFilters,
@@ -74,7 +74,7 @@ export function SearchMembersList({
   const navigation = useNavigation();
   const user = useAppSelector((state) => state.user);
   const results = useHits(list);
-  const { hits, turn } = results;
+  const { hits, resultId } = results;
   const { blockedUserIds, blockedByUserIds, permissions } = user;
   const rows = useMemo(
     () =>
@@ -85,7 +85,7 @@ export function SearchMembersList({
   const listRef = useRef<FlatList<MemberResult>>(null);
   const filterBar = useRef<FilterBarHandle>(null);
   const isEmpty = rows.length === 0;
-  useEffect(() => filterBar.current?.show(), [turn, isEmpty]);
+  useEffect(() => filterBar.current?.show(), [resultId, isEmpty]);
 
   const reportAndResetScrolling = () => {
     if (scrollCount.report()) listRef.current?.scrollToOffset({ offset: 0, animated: false });
@@ -114,7 +114,7 @@ export function SearchMembersList({
   const applyFilters = (newFilters: MemberFilters, appliedId?: FilterId) => {
     close();
     onChangeFilters(newFilters);
-    if (appliedId) reportApplied(appliedId, newFilters, user);
+    if (appliedId) trackFilterApplied(appliedId, newFilters, user);
     reportAndResetScrolling();
   };
   const pressFilter = ({ id }: FilterChip) => {
@@ -124,20 +124,20 @@ export function SearchMembersList({
     }
     Keyboard.dismiss();
     setSheet((previous) => ({ id, key: (previous?.key ?? 0) + 1, isOpen: true }));
-    reportTapped(id);
+    trackFilterTapped(id);
   };
 
   return (
     <View style={styles.page}>
       <SearchMembersFilters
         ref={filterBar}
-        activeFilterIds={filtersInForce(filters, user)}
+        activeFilterIds={getActiveFilterIds(filters, user)}
         onPressFilter={pressFilter}
       />
       <ResultList
         ref={listRef}
         list={list}
-        found={results}
+        results={results}
         rows={rows}
         renderItem={renderRow}
         headerHeight={BAR_HEIGHT}

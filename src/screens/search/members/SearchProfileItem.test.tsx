@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { memberOf, type Match, type MemberSearchHit } from '@/services/search/hits';
+import { toMemberResult, type Match, type MemberSearchHit } from '@/services/search/hits';
 import { createAppStore } from '@/store';
 import { SearchProfileItem } from './SearchProfileItem';
 
@@ -52,7 +52,7 @@ test.each<[string, Partial<MemberSearchHit>, string]>([
     `Ann52 | Burlington, VTDiagnosed in 2024${topics}`,
   ],
 ])('shows %s', (_case, fields, text) => {
-  const member = memberOf({ ...ann, ...fields }, auth);
+  const member = toMemberResult({ ...ann, ...fields }, auth);
   const openUserProfile = jest.fn();
   render(<SearchProfileItem user={member} openUserProfile={openUserProfile} />);
   expect(screen.getByRole('button')).toHaveTextContent(text);

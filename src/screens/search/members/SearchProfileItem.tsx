@@ -4,7 +4,7 @@ import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
-import { useIsTight } from '@/resources/device';
+import { useHasLittleTextSpace } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -22,7 +22,7 @@ const testProps = (id: string) => ({ ...qvTestID(id), accessible: false });
 /** Age and location. Members can hide their location. */
 function AgeAndLocation({ user }: { user: MemberResult }) {
   const styles = useStyles();
-  const maxLines = useIsTight() ? undefined : 1;
+  const maxLines = useHasLittleTextSpace() ? undefined : 1;
   const hasField = (attribute: string) => Boolean(user._highlightResult?.[attribute]?.value);
   const renderField = (attribute: string) => (
     <HighlightText hit={user} attribute={attribute} highlightProperty="_highlightResult" />
@@ -47,7 +47,7 @@ function AgeAndLocation({ user }: { user: MemberResult }) {
 /** Search result for a member, with the parts of the profile that match the query. */
 export const SearchProfileItem = memo(function SearchProfileItem({ user, openUserProfile }: Props) {
   const styles = useStyles();
-  const hasLittleSpace = useIsTight();
+  const hasLittleSpace = useHasLittleTextSpace();
   const maxLines = hasLittleSpace ? undefined : 1;
   if (!user) return null;
   const sections = matchedSections(user);

@@ -19,7 +19,7 @@ export function createScrollCount(getTotal: () => number) {
       total = getTotal() || total;
     },
 
-    forget: reset,
+    reset,
 
     /** Sends the analytics event and resets the count. Returns false if nothing was counted. */
     report: (): boolean => {

@@ -2,7 +2,7 @@ import type { StyleProp, TextStyle } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import type { SearchHit } from '@/services/search/hits';
-import { marks } from '@/services/search/marks';
+import { highlightMarks } from '@/services/search/marks';
 
 interface Props {
   hit: SearchHit;
@@ -26,7 +26,7 @@ export function HighlightText({
   const markedText = hit[highlightProperty]?.[attribute]?.value ?? '';
   return (
     <QVText numberOfLines={numberOfLines} style={style}>
-      {marks.split(markedText).map(({ text, isMatch }, index) =>
+      {highlightMarks.split(markedText).map(({ text, isMatch }, index) =>
         isMatch ? (
           // oxlint-disable-next-line react/no-array-index-key -- parts of one string
           <QVText key={index} style={[styles.match, style]}>

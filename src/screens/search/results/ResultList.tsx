@@ -2,7 +2,7 @@ import { useEffect, type ReactNode, type Ref } from 'react';
 import { ActivityIndicator, FlatList, View, type FlatListProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
-import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import type { HitList, HitListState } from '@/services/search/HitList';
@@ -16,7 +16,7 @@ interface Props<Row extends { objectID: string }> extends Pick<
   ref?: Ref<FlatList<Row>>;
   list: HitList<Row>;
   /** Current state of `list`. */
-  found: HitListState<Row>;
+  results: HitListState<Row>;
   /** The hits that the member may see. */
   rows: readonly Row[];
   onRetry: () => void;
@@ -30,7 +30,7 @@ interface Props<Row extends { objectID: string }> extends Pick<
 export function ResultList<Row extends { objectID: string }>({
   ref,
   list,
-  found,
+  results,
   rows,
   onRetry,
   isOutdated = false,
@@ -41,13 +41,13 @@ export function ResultList<Row extends { objectID: string }>({
   const styles = useStyles();
   const { $grayText } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
-  const { status, hasMore, turn } = found;
-  const isDimmed = isOutdated || found.isOutdated;
+  const { status, hasMore, resultId } = results;
+  const isDimmed = isOutdated || results.isOutdated;
 
   // All loaded hits may be hidden now, because the member blocked their authors.
   const needsNextPage = rows.length === 0 && status === 'ready' && hasMore;
   useEffect(() => {
-    if (needsNextPage) void list.more();
+    if (needsNextPage) void list.loadMore();
   }, [needsNextPage, list]);
 
   if (rows.length === 0) {
@@ -63,13 +63,13 @@ export function ResultList<Row extends { objectID: string }>({
     <FlatList
       ref={ref}
       // Scrolls to the top when the results of a new query arrive.
-      key={turn}
+      key={resultId}
       data={rows}
       keyExtractor={({ objectID }) => objectID}
       renderItem={({ item }) => (
-        <FailureBoundary place="search" row={item}>
+        <ErrorBoundary place="search" row={item}>
           {renderItem({ item })}
-        </FailureBoundary>
+        </ErrorBoundary>
       )}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
@@ -79,7 +79,7 @@ export function ResultList<Row extends { objectID: string }>({
       windowSize={7}
       onEndReachedThreshold={0.25}
       onEndReached={() => {
-        if (status === 'ready') void list.more();
+        if (status === 'ready') void list.loadMore();
       }}
       ListHeaderComponent={<View style={{ height: headerHeight }} />}
       ListFooterComponent={

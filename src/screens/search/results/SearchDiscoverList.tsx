@@ -17,7 +17,5 @@ interface Props {
 /** Search results for articles and podcasts. */
 export function SearchDiscoverList({ list, onRetry }: Props) {
   const results = useHits(list);
-  return (
-    <ResultList {...{ list, found: results, onRetry }} rows={results.hits} renderItem={renderRow} />
-  );
+  return <ResultList {...{ list, results, onRetry }} rows={results.hits} renderItem={renderRow} />;
 }

@@ -2,7 +2,7 @@ import { useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { EmptyPage, FailedPage } from '@/components/states/PageNotice';
 import { announce } from '@/platform/announce';
-import { PageInFront } from '@/platform/Modal';
+import { PageFocusContext } from '@/platform/Modal';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -33,7 +33,7 @@ export function SearchEmptyState({ status, headerHeight = 0, onRetry }: Props) {
     };
   }, [isFinished]);
 
-  const isPageFocused = useContext(PageInFront);
+  const isPageFocused = useContext(PageFocusContext);
   useEffect(() => {
     if (showsEmptyState && isPageFocused) announce(strings.search.emptyResults);
   }, [showsEmptyState, isPageFocused]);

@@ -1,6 +1,6 @@
 import { isReadOnly } from '@/lib/groupRules';
 import { constants } from '@/resources/constants';
-import { useInSight } from '@/services/posts/useInSight';
+import { useVisibleItems } from '@/services/posts/useVisibleItems';
 import type { HitList } from '@/services/search/HitList';
 import type { PostResult } from '@/services/search/hits';
 import { useAppSelector } from '@/store';
@@ -36,6 +36,6 @@ interface Props {
 /** Search results for posts in the member's groups. */
 export function SearchGroupsList({ list, onRetry }: Props) {
   const results = useHits(list);
-  const rows = useInSight(results.hits);
-  return <ResultList {...{ list, found: results, rows, onRetry }} renderItem={renderRow} />;
+  const rows = useVisibleItems(results.hits);
+  return <ResultList {...{ list, results, rows, onRetry }} renderItem={renderRow} />;
 }

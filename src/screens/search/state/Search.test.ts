@@ -68,7 +68,7 @@ test('requests only members without a query, and all segments in one request wit
 });
 
 test('loads missing groups before it searches posts, and fails if they can’t be loaded', async () => {
-  await app.answerOnce('/core/native/getForums', { status: 500 });
+  await app.mockResponseOnce('/core/native/getForums', { status: 500 });
   update({ query: 'soup' });
   expect(await waitForResults('forums')).toEqual(['failed', 0]);
   expect((await waitForResults('discover'))[0]).toBe('ready');

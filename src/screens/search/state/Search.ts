@@ -1,13 +1,13 @@
 import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
-import { inSight } from '@/services/posts/inSight';
-import { takeInPosts, WHEN_WRITTEN } from '@/services/posts/posts';
+import { getVisibleItems } from '@/services/posts/visibleItems';
+import { cachePosts, OLDEST_TIMESTAMP } from '@/services/posts/postCache';
 import { HitList } from '@/services/search/HitList';
 import {
-  discoverItemOf,
+  toDiscoverResult,
   isMemberShown,
-  memberOf,
-  postOf,
+  toMemberResult,
+  toPostResult,
   type DiscoverResult,
   type DiscoverSearchHit,
   type ForumPostSearchHit,
@@ -18,9 +18,9 @@ import {
 } from '@/services/search/hits';
 import { openSearchService, type SearchPage } from '@/services/search/searchService';
 import { actions, member } from '@/services/session/appStore';
-import { codeClause, filterSettings, type MemberFilters } from '../filters/memberFilters';
+import { codeClause, getFilterParameters, type MemberFilters } from '../filters/memberFilters';
 import { createScrollCount } from '../members/scrollCount';
-import type { Content, SearchInputState } from './Wanted';
+import type { Content, SearchInputState } from './SearchInput';
 
 const { SEARCH_MEMBERS_INDEX } = constants;
 const ellipsis = '...';
@@ -59,37 +59,37 @@ interface SearchParams extends Pick<SearchInputState, 'segment' | 'query'> {
 export class Search {
   private readonly service = openSearchService();
 
-  readonly suggestions = new HitList<QuerySuggestionHit>({ ask: this.service.ask });
+  readonly suggestions = new HitList<QuerySuggestionHit>({ fetchPage: this.service.fetchPage });
 
   readonly forums = new HitList<PostResult>({
-    ask: async (query, page) => {
+    fetchPage: async (query, page) => {
       const filters = query.filters ?? groupFilter(await fetchGroupIds());
       const response = await withRows(
-        this.service.ask<ForumPostSearchHit>({ ...query, filters }, page),
-        postOf,
+        this.service.fetchPage<ForumPostSearchHit>({ ...query, filters }, page),
+        toPostResult,
       );
-      takeInPosts(response.hits, WHEN_WRITTEN);
+      cachePosts(response.hits, OLDEST_TIMESTAMP);
       return response;
     },
-    isRow: (post) => inSight([post]).length > 0,
+    isVisible: (post) => getVisibleItems([post]).length > 0,
   });
 
   readonly members = new HitList<MemberResult>({
-    ask: (query, page) =>
-      withRows(this.service.ask<MemberSearchHit>(query, page), (hit) =>
-        memberOf(hit, member().auth),
+    fetchPage: (query, page) =>
+      withRows(this.service.fetchPage<MemberSearchHit>(query, page), (hit) =>
+        toMemberResult(hit, member().auth),
       ),
-    isRow: (hit) => isMemberShown(hit, member()),
+    isVisible: (hit) => isMemberShown(hit, member()),
   });
 
   readonly discover = new HitList<DiscoverResult>({
-    ask: (query, page) =>
-      withRows(this.service.ask<DiscoverSearchHit>(query, page), (hit) =>
-        discoverItemOf(hit, member()),
+    fetchPage: (query, page) =>
+      withRows(this.service.fetchPage<DiscoverSearchHit>(query, page), (hit) =>
+        toDiscoverResult(hit, member()),
       ),
   });
 
-  readonly membersSeen = createScrollCount(() => this.members.state.get().total);
+  readonly memberScrollCount = createScrollCount(() => this.members.state.get().total);
 
   /** Updates the lists that the page needs. Their queries are sent in one request. */
   update({ segment, query, content, filters, groupIds, groupFeedId }: SearchParams): void {
@@ -97,7 +97,7 @@ export class Search {
     if (content === 'suggestions') {
       suggestions.search({ indexName: QVConfig.get('algolia.querySuggestionsIndex'), query });
       for (const list of [forums, members, discover]) list.clear();
-      this.membersSeen.forget();
+      this.memberScrollCount.reset();
       return;
     }
     suggestions.clear();
@@ -107,7 +107,7 @@ export class Search {
         indexName: QVConfig.get('algolia.membersIndex'),
         query,
         ...commonSettings,
-        ...filterSettings(filters, member()),
+        ...getFilterParameters(filters, member()),
       });
     }
     if (!query) {
@@ -130,7 +130,7 @@ export class Search {
   }
 
   /** Clears the response cache, so that the next search sends a request. */
-  readonly clearCache = (): void => this.service.forget();
+  readonly clearCache = (): void => this.service.clearCache();
 
   readonly retry = (): void => {
     this.clearCache();

@@ -7,7 +7,7 @@ import { actions } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
 import { noFilters, type MemberFilters } from '../filters/memberFilters';
 import { Search } from './Search';
-import { getVisibleContent, SearchInput } from './Wanted';
+import { getVisibleContent, SearchInput } from './SearchInput';
 
 function onCommit(query: string): void {
   void actions().addRecentSearch(query);
@@ -52,9 +52,9 @@ export function useSearch({ segment: initialSegment, groupFeedId }: Options) {
   const isOutdated = deferredInput.text.trim() !== query;
   return {
     search,
-    wanted: searchInput,
-    look: inputState,
-    shown: { content, segment, query, isOutdated },
+    searchInput,
+    inputState,
+    contentProps: { content, segment, query, isOutdated },
     filters,
     setFilters,
   };

@@ -1,26 +1,26 @@
 import { ErrorCode } from 'quorvane-mendra-core';
-import { askTwice } from '@/lib/lostAnswers';
-import { codeOf } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
+import { getErrorCode } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
 import { actions, member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
-import { forgetPasskeysOf } from '@/store/auth/savedPasskeys';
+import { removePasskeysOfAccount } from '@/store/auth/savedPasskeys';
 import { currentSession } from '@/store/session';
 
 export async function deleteAccount(): Promise<void> {
   const { email } = member();
   const session = currentSession();
-  loadedPlayer()?.clearPlayer();
+  getLoadedPlayer()?.clearPlayer();
   try {
-    await askTwice(() => actions().deleteUser());
+    await retryOnce(() => actions().deleteUser());
   } catch (failure) {
     // An earlier request has deleted the account, but its response was lost.
-    if (codeOf(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
+    if (getErrorCode(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
   }
-  await forgetPasskeysOf(email).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  await removePasskeysOfAccount(email).catch((failure: unknown) => QVErrorTracker.notify(failure));
   if (session !== currentSession()) return; // the rest would affect the next member
   QVAnalytics.event(analyticsEvents.ACCOUNT_DELETED);
   QVAnalytics.trackIterableEvent(analyticsEvents.ACCOUNT_DELETED);

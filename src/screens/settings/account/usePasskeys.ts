@@ -1,25 +1,25 @@
 import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { askTwice } from '@/lib/lostAnswers';
-import { explain } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
+import { explainFailure } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { useIsHere } from '@/platform/useIsHere';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
-import { AttemptOver } from '@/store/attempt';
+import { AttemptCancelledError } from '@/store/signInAttempt';
 import { removePasskeyFromSavedList } from '@/store/auth/savedPasskeys';
-import { runAfterSpinner } from './whenIdle';
+import { runAfterSpinner } from './runAfterSpinner';
 
 const { errors, labels, settings } = strings;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Loads, creates and removes the member's passkeys. */
 export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
   const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
 
@@ -39,9 +39,11 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
       try {
         await QVAuth.registerPasskey(member().email, false);
       } catch (failure) {
-        if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptOver) return;
+        if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptCancelledError) return;
         report(failure);
-        runAfterSpinner(() => void QVAlerts.showAlert(errors.passkeyRegister, explain(failure)));
+        runAfterSpinner(
+          () => void QVAlerts.showAlert(errors.passkeyRegister, explainFailure(failure)),
+        );
         return;
       }
       await load();
@@ -50,7 +52,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const remove = (credentialId: string) =>
     run(async () => {
       try {
-        const remaining = await askTwice(() =>
+        const remaining = await retryOnce(() =>
           deletePasskey(credentialId, QVConfig.get('appName')),
         );
         removePasskeyFromSavedList(credentialId).catch(report);

@@ -78,7 +78,7 @@ export function EnvironmentSwitch({ run }: Props) {
             {name}
           </SettingsRow>
         ))}
-        <FormButton isQuiet text={strings.labels.cancel} onPress={close} />
+        <FormButton isSecondary text={strings.labels.cancel} onPress={close} />
       </SettingsPopup>
     </>
   );

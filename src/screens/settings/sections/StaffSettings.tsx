@@ -48,7 +48,7 @@ function StatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => voi
         onChangeText={setUsState}
       />
       <FormButton text={strings.labels.save} onPress={() => void save()} />
-      <FormButton isQuiet text={strings.labels.cancel} onPress={onClose} />
+      <FormButton isSecondary text={strings.labels.cancel} onPress={onClose} />
     </SettingsPopup>
   );
 }

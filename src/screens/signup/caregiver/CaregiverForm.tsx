@@ -7,15 +7,15 @@ import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
-import { explain } from '@/lib/failures';
+import { explainFailure } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { useIsHere } from '@/platform/useIsHere';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
-import { questionStep } from '@/services/questions/questionRun';
+import { getQuestionStep } from '@/services/questions/questionnaire';
 import { useActions } from '@/store';
 import { Handshake, useCaregiverStyles } from './Handshake';
 
@@ -24,7 +24,7 @@ const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 /** Asks caregivers for their email, because the community isn't open to them yet. */
 export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number }) {
   const styles = useCaregiverStyles();
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
   const { addCaregiverEmail } = useActions();
   const [email, setEmail] = useState('');
   const [error, setError] = useState('');
@@ -41,7 +41,7 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
       const hideSpinner = () => setIsBusy(false);
       const isAlertShown = QVAlerts.showAlertWithRetry(
         strings.errors.wereBummedToo,
-        explain(failure),
+        explainFailure(failure),
         () => void send(from),
         hideSpinner,
       );
@@ -63,7 +63,7 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
     buttonText: strings.nav.next,
     isButtonDisabled: !isComplete,
     onPressButton: () => onPressNext(NEXT_BUTTON),
-    isBackHidden: questionStep({ onboardingIndex }).isBackHidden,
+    isBackHidden: getQuestionStep({ onboardingIndex }).isBackHidden,
   });
 
   return (

@@ -66,7 +66,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
           ref={(box) => {
             boxes.current[index] = box;
           }}
-          {...fieldKinds.textedCode}
+          {...fieldKinds.smsCode}
           aria-label={`Digit ${index + 1} of ${CODE_LENGTH}`}
           {...{ 'aria-invalid': hasError }}
           value={digit}

@@ -6,7 +6,7 @@ import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
-import { codeOf } from '@/lib/failures';
+import { getErrorCode } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { qvTestID } from '@/resources/qvTestID';
@@ -15,8 +15,8 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
-import { enterOwnAccount } from '@/services/onboarding/finishSignUp';
-import { goToNext, questionStep } from '@/services/questions/questionRun';
+import { signInToUnconfirmedAccount } from '@/services/onboarding/finishSignUp';
+import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
 import { isPhoneVerified, type VerificationRoute } from './finishVerification';
@@ -32,11 +32,11 @@ const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
  * this sign-up, or reloads the record of the verified member. Returns false if the number belongs to another account.
  */
 async function resumeIfOwnNumber(failure: unknown, forUnverifiedUser: boolean): Promise<boolean> {
-  if (codeOf(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;
+  if (getErrorCode(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;
   try {
     return forUnverifiedUser
       ? await isPhoneVerified({ forUnverifiedUser })
-      : (await enterOwnAccount()) !== undefined;
+      : (await signInToUnconfirmedAccount()) !== undefined;
   } catch {
     return false;
   }
@@ -126,7 +126,8 @@ export function PhoneVerificationCodeInputContainer() {
     buttonText: strings.nav.next,
     isButtonDisabled: !phoneNumber,
     onPressButton: () => void onPressNext(NEXT_BUTTON),
-    isBackHidden: modal || (!forUnverifiedUser && questionStep({ onboardingIndex }).isBackHidden),
+    isBackHidden:
+      modal || (!forUnverifiedUser && getQuestionStep({ onboardingIndex }).isBackHidden),
   });
 
   return (

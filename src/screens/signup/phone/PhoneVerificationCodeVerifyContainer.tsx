@@ -18,7 +18,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
-import { questionStep } from '@/services/questions/questionRun';
+import { getQuestionStep } from '@/services/questions/questionnaire';
 import { useAppSelector } from '@/store';
 import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { CodeBoxes, type CodeBoxesHandle } from './CodeBoxes';
@@ -85,7 +85,7 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
 
   useFormHeader({
     title: 'Verify',
-    isBackHidden: !isSignInFlow && questionStep({ onboardingIndex }).isBackHidden,
+    isBackHidden: !isSignInFlow && getQuestionStep({ onboardingIndex }).isBackHidden,
   });
 
   return (

@@ -1,4 +1,4 @@
-import { codeOf, explain, titleOf } from '@/lib/failures';
+import { getErrorCode, explainFailure, getErrorTitle } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
@@ -7,7 +7,7 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { offerManualVerification } from './askForVerification';
+import { offerManualVerification } from './offerManualVerification';
 
 const { ERROR_TYPES, ONBOARDING } = analyticsEvents;
 
@@ -31,9 +31,9 @@ export async function explainUnsentCode(
   failure: unknown,
   { isSignInFlow, forUnverifiedUser, leave }: PageContext,
 ): Promise<void> {
-  const code = codeOf(failure);
-  const title = titleOf(failure);
-  const message = explain(failure);
+  const code = getErrorCode(failure);
+  const title = getErrorTitle(failure);
+  const message = explainFailure(failure);
   const errorType = expectedErrors[code];
   QVErrorTracker.notify(failure, {}, errorType ? 'info' : 'error');
   if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: errorType ?? code });

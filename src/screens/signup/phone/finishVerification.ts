@@ -14,7 +14,7 @@ import type { PhoneVerificationRouteParams } from '@/services/navigation/routePa
 import type { RouteName } from '@/services/navigation/routes';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { goToNext, questionStep } from '@/services/questions/questionRun';
+import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { actions, member } from '@/services/session/appStore';
 
@@ -88,7 +88,7 @@ export async function finishVerification(
     return true;
   }
   // `modal`: the account couldn't be created without verifying the phone again.
-  if (modal || questionStep({ onboardingIndex }).isFinal) return finishSignUp();
+  if (modal || getQuestionStep({ onboardingIndex }).isFinal) return finishSignUp();
   if (forUnverifiedUser) return reloadAndReturn(phoneVerificationPath, navigation);
   goToNext({ onboardingIndex }, analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED);
   return true;

@@ -1,10 +1,10 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
-import { codeOf, explain, isUncertain, kindOf } from '@/lib/failures';
-import { askTwice } from '@/lib/lostAnswers';
+import { getErrorCode, explainFailure, mayHaveSucceeded, getFailureKind } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { observable, useObservable } from '@/platform/observable';
-import { useIsHere } from '@/platform/useIsHere';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -14,7 +14,7 @@ import type { PhoneVerificationRouteParams } from '@/services/navigation/routePa
 import { showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
-import { AttemptOver } from '@/store/attempt';
+import { AttemptCancelledError } from '@/store/signInAttempt';
 import type { CodeBoxesHandle } from './CodeBoxes';
 import { finishVerification, isPhoneVerified } from './finishVerification';
 import { CODE_LENGTH, isComplete, noDigits, withText, type CodeDigits } from './textedCode';
@@ -59,7 +59,7 @@ const isVerified = ({ status }: Verification) => status === 'finishing' || statu
 const isLocked = (state: Verification) => state.status === 'checking' || isVerified(state);
 
 const isWrongCode = (failure: unknown): boolean =>
-  codeOf(failure) === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
+  getErrorCode(failure) === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
 
 function reportVerified(): void {
   QVAnalytics.event(USER.PHONE_VERIFIED);
@@ -83,7 +83,7 @@ export function useCodeVerification(
   boxes: RefObject<CodeBoxesHandle | null>,
 ) {
   const navigation = useNavigation();
-  const isMounted = useIsHere();
+  const isMounted = useIsMounted();
   const { requestPhoneVerificationCode, setUserProfile, verifyPhoneVerificationCode } =
     useActions();
   // Pasted or quickly typed digits arrive before the next render, so they are read from here.
@@ -98,7 +98,7 @@ export function useCodeVerification(
   };
 
   const handleRefusal = (failure: unknown) => {
-    const code = codeOf(failure);
+    const code = getErrorCode(failure);
     const isWrong = isWrongCode(failure);
     const isInternetPhone = code === constants.API_CODE_VOIP_NUMBER;
     const wrongCodes = verification.get().wrongCodes + (isWrong ? 1 : 0);
@@ -110,10 +110,14 @@ export function useCodeVerification(
     const refusal = isWrong ? ERROR_TYPES.INVALID_CODE : isInternetPhone && ERROR_TYPES.VOIP_NUMBER;
     QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal || code });
     QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
-    const isSignInExpired = params.isSignInFlow && kindOf(failure) === 'sessionEnded';
+    const isSignInExpired = params.isSignInFlow && getFailureKind(failure) === 'sessionEnded';
     update({
-      status: isUncertain(failure) ? 'unchecked' : isSignInExpired ? 'signInExpired' : 'editing',
-      error: explain(failure),
+      status: mayHaveSucceeded(failure)
+        ? 'unchecked'
+        : isSignInExpired
+          ? 'signInExpired'
+          : 'editing',
+      error: explainFailure(failure),
       wrongCodes,
       ...(isInternetPhone && { isInternetPhone }),
     });
@@ -127,14 +131,14 @@ export function useCodeVerification(
       try {
         await verifyPhoneVerificationCode({ isSignIn, passcode, ...phoneOf(params) });
       } catch (failure) {
-        if (isUncertain(failure) || failure instanceof AttemptOver) {
+        if (mayHaveSucceeded(failure) || failure instanceof AttemptCancelledError) {
           update({ unconfirmedCode: passcode });
         }
         throw failure;
       }
     };
     try {
-      await askTwice(submit);
+      await retryOnce(submit);
     } catch (failure) {
       const mayBeUsed = isWrongCode(failure) && passcode === verification.get().unconfirmedCode;
       if (!mayBeUsed || !(await isPhoneVerified(params))) throw failure;
@@ -148,7 +152,7 @@ export function useCodeVerification(
     try {
       await check(code);
     } catch (failure) {
-      if (!(failure instanceof AttemptOver)) {
+      if (!(failure instanceof AttemptCancelledError)) {
         handleRefusal(failure);
         return;
       }

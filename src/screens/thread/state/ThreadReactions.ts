@@ -1,8 +1,8 @@
 import type { ReactionAddOptions } from 'getstream';
 import type { FeedReaction } from '@/services/feeds/types';
 import type { PostOrComment } from '@/services/members/authors';
-import { currentRecord } from '@/services/posts/posts';
-import { ownReaction } from '@/services/posts/reactions';
+import { getCurrentRecord } from '@/services/posts/postCache';
+import { getOwnReaction } from '@/services/posts/reactions';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import type { ThreadFailure, ThreadStore } from './ThreadStore';
 
@@ -27,7 +27,7 @@ export class ThreadReactions {
       } catch (failure) {
         const action: ThreadFailure = { what, id: target.id, kind };
         this.thread.handleFailure(action, failure, () => {
-          if (Boolean(ownReaction(currentRecord(target), kind)) !== wasActive) return; // changed by another tap
+          if (Boolean(getOwnReaction(getCurrentRecord(target), kind)) !== wasActive) return; // changed by another tap
           this.toggle(kind, target, data, options, wasActive).catch(() => {}); // already handled here
         });
         throw failure;

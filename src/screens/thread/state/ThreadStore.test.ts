@@ -1,6 +1,6 @@
-import { startTestFeeds, until } from '@/services/feeds/testFeeds';
+import { startTestFeeds, waitUntil } from '@/services/feeds/testFeeds';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { currentRecord } from '@/services/posts/posts';
+import { getCurrentRecord } from '@/services/posts/postCache';
 import { ThreadStore } from './ThreadStore';
 import type { StartAt } from './threadState';
 
@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-const getPost = () => currentRecord<Partial<FeedActivity>>({ id: postId });
+const getPost = () => getCurrentRecord<Partial<FeedActivity>>({ id: postId });
 const addComments = (count: number, by = 'bea') =>
   Array.from(
     { length: count },
@@ -36,7 +36,7 @@ const addComments = (count: number, by = 'bea') =>
   );
 
 async function openThread(at: StartAt = 'top') {
-  const client = service.clientOf('ann');
+  const client = service.getClient('ann');
   const thread = new ThreadStore({ postId, client: () => client });
   await thread.enter(at, onFailure);
   return {
@@ -69,7 +69,7 @@ test('after a lost connection, loads the missed comments without a gap', async (
   expect(getNumbers()).toEqual([1, 2]);
 
   addComments(20);
-  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500, times: 2 });
+  await service.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500, times: 2 });
   await thread.loadMissed();
   const last = service.store.addComment({ post: postId }, { by: 'bea', text: '21' });
   thread.receive({ ...last, kind: 'comment', activity_id: postId } as FeedReaction);
@@ -101,10 +101,10 @@ test('after a lost connection, updates the visible comments and their replies', 
   service.store.editReactionText(second, '22');
   service.store.deleteReaction(third);
   await thread.loadMissed();
-  thread.sift(); // the screen calls this after a deletion
+  thread.removeHidden(); // the screen calls this after a deletion
   expect(getNumbers()).toHaveLength(2);
   expect([getReplyTexts(0), getReplyTexts(1)]).toEqual([['b', 'c'], ['d']]);
-  expect(currentRecord<Partial<FeedReaction>>({ id: second })).toMatchObject({
+  expect(getCurrentRecord<Partial<FeedReaction>>({ id: second })).toMatchObject({
     data: { object: '22' },
     children_counts: { love: 1, comment: 1 },
   });
@@ -147,25 +147,25 @@ test('can retry failed requests, and resets the loading states', async () => {
   const [first = ''] = addComments(20);
   for (const text of ['1', '2']) service.store.addComment({ comment: first }, { by: 'bea', text });
   const path = '/feeds/api/v1.0/reaction';
-  await service.order({ path, status: 500 });
+  await service.injectFault({ path, status: 500 });
   const { thread, getNumbers } = await openThread();
   expect(thread.getState().status).toBe('failed');
   const retry = () => onFailure.mock.lastCall[2]();
   retry();
-  await until(() => thread.getState().status === 'loaded');
+  await waitUntil(() => thread.getState().status === 'loaded');
   expect(getNumbers()).toEqual(range(6, 20));
 
-  await service.order({ path, status: 500 });
+  await service.injectFault({ path, status: 500 });
   await thread.loadOlder();
   expect(thread.getState().olderStatus).toBe('failed');
   retry();
-  await until(() => thread.getState().olderStatus === 'idle');
+  await waitUntil(() => thread.getState().olderStatus === 'idle');
 
-  await service.order({ path, status: 500 });
+  await service.injectFault({ path, status: 500 });
   await thread.loadOlderReplies({ id: first });
   expect(thread.getState().comments[0]?.isLoadingPrevious).toBe(false);
   retry();
-  await until(() => thread.getState().comments[0]?.latest_children?.comment?.length === 2);
+  await waitUntil(() => thread.getState().comments[0]?.latest_children?.comment?.length === 2);
   expect(onFailure.mock.calls.map(([{ what }]) => what)).toEqual(['comments', 'older', 'replies']);
 });
 
@@ -177,14 +177,14 @@ test('rejects a toggle that fails or comes while another is pending, and accepts
   if (!post || !target) throw new Error('The thread is empty');
   const toggle = (isActive: boolean, record: typeof post | typeof target = target) =>
     thread.toggle('love', record, { level: 2 }, {}, isActive);
-  const getLoveCount = () => currentRecord(target).children_counts?.love;
+  const getLoveCount = () => getCurrentRecord(target).children_counts?.love;
 
   const [added, parallel] = await Promise.allSettled([toggle(false), toggle(false)]);
   expect([added.status, parallel.status, getLoveCount()]).toEqual(['fulfilled', 'rejected', 1]);
   if (added.status === 'fulfilled' && added.value) thread.receive(added.value);
   expect(getLoveCount()).toBe(1);
 
-  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await service.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(toggle(true)).rejects.toMatchObject({ response: { status: 500 } });
   expect(getLoveCount()).toBe(1);
   await toggle(true); // `target` is outdated: it doesn't contain the reaction

@@ -1,15 +1,15 @@
 import type { ReactionFilterConditions } from 'getstream';
-import { kindOf } from '@/lib/failures';
+import { getFailureKind } from '@/lib/failures';
 import { observable } from '@/platform/observable';
 import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
 import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { isOutOfSight } from '@/services/members/isBlocked';
-import { pageReader, type PageReader } from '@/services/paging/pageReader';
-import { isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
-import { readAgain } from '@/services/posts/readAgain';
-import { sortByDate } from './inOrder';
-import { getDeletedIds, withMissedReplies } from './missed';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
+import { createPageReader, type PageReader } from '@/services/paging/pageReader';
+import { isDeleted, applyDeletion, applyReaction } from '@/services/posts/postCache';
+import { refetchPosts } from '@/services/posts/refetchPosts';
+import { sortByDate } from './sortByDate';
+import { getDeletedIds, withMissedReplies } from './refetchedComments';
 import {
   withNewerReplies,
   withNewestReply,
@@ -62,7 +62,7 @@ const replyFields = {
 const pageOptions = { kind: 'comment', limit: 15, withOwnChildren: true };
 /** After a lost connection, at most this many pages of visible comments are refetched. */
 const MAX_REFETCHED_PAGES = 10;
-const isHidden = ({ id, user }: FeedReaction) => isGone(id) || isOutOfSight(user?.id);
+const isHidden = ({ id, user }: FeedReaction) => isDeleted(id) || isBlockedOrHidden(user?.id);
 
 /** A post with its comments. Loads them page by page, and applies realtime events. */
 export class ThreadStore {
@@ -72,8 +72,8 @@ export class ThreadStore {
   /** Prefetched page of the comments before the one that the thread was opened at. */
   private prefetched?: { before: string; page: CommentPage };
   private onFailure?: OnFailure;
-  private readonly pages = pageReader<Direction>({
-    rows: () => this.state.comments.length,
+  private readonly pages = createPageReader<Direction>({
+    countRows: () => this.state.comments.length,
     hasMore: (direction) => this.state[direction] !== null,
     read: async (direction) => {
       const nextPage = await this.readPage(direction);
@@ -116,7 +116,7 @@ export class ThreadStore {
   handleFailure(action: ThreadFailure, failure: unknown, retry: () => void): void {
     const client = this.settings.client();
     // If the post was deleted, refetching it removes it everywhere, and the screen shows a notice.
-    if (kindOf(failure) === 'gone') void readAgain([this.settings.postId]);
+    if (getFailureKind(failure) === 'gone') void refetchPosts([this.settings.postId]);
     else if (client && isInSession(client)) this.onFailure?.(action, failure, retry);
   }
 
@@ -127,7 +127,7 @@ export class ThreadStore {
   }
 
   /** Retries the initial requests that have failed. */
-  again = (at: StartAt): void => {
+  retryInitialRequests = (at: StartAt): void => {
     if (this.state.postStatus === 'failed') void this.loadPost();
     if (this.state.status === 'failed') void this.open(at);
   };
@@ -256,7 +256,7 @@ export class ThreadStore {
       finishLoading();
       this.handleFailure({ what: 'comments' }, failure, () => {
         if (wasOpen) void this.open(at);
-        else this.again(at);
+        else this.retryInitialRequests(at);
       });
     }
   };
@@ -272,7 +272,7 @@ export class ThreadStore {
     const { comments, newer, newerStatus, postStatus } = this.state;
     if (!isOpen(this.state) || postStatus !== 'loaded') return;
     const refetches = [
-      readAgain([this.settings.postId]),
+      refetchPosts([this.settings.postId]),
       this.refetchComments().catch(() => {}), // the comments stay as they are
     ];
     if (comments.length === 0) await this.open();
@@ -306,7 +306,7 @@ export class ThreadStore {
     if (!this.onFailure) return; // the screen was closed
     const isAllRead =
       bounds === null && (newer === null || fetchedComments.some(({ id }) => id === last.id));
-    if (isAllRead) for (const id of getDeletedIds(comments, fetchedComments)) noteDeletion(id);
+    if (isAllRead) for (const id of getDeletedIds(comments, fetchedComments)) applyDeletion(id);
     this.update((state) =>
       fetchedComments.reduce(
         (current, fresh) =>
@@ -330,8 +330,8 @@ export class ThreadStore {
     const setLoading = (direction: Direction, isLoading: boolean) =>
       change((current) => ({ ...current, [replyFields[direction].isLoading]: isLoading }));
     const getBounds = (direction: Direction) => comment()?.[replyFields[direction].bounds];
-    const pages = pageReader<Direction>({
-      rows: () => comment()?.latest_children?.comment?.length ?? 0,
+    const pages = createPageReader<Direction>({
+      countRows: () => comment()?.latest_children?.comment?.length ?? 0,
       hasMore: (direction) => getBounds(direction) !== undefined,
       read: async (direction) => {
         const conditions = { reaction_id: id, ...pageOptions, ...getBounds(direction) };
@@ -356,12 +356,12 @@ export class ThreadStore {
 
   /** Adds a comment or reaction, from a realtime event or from the response to the member's own request. */
   receive = (reaction: FeedReaction): void => {
-    noteReaction(reaction);
+    applyReaction(reaction);
     if (reaction.kind === 'comment') this.update((state) => withComment(state, reaction));
   };
 
   /** Removes comments and replies that were deleted, or written by blocked or hidden members. */
-  sift = (): void => this.update((state) => withoutHidden(state, isHidden));
+  removeHidden = (): void => this.update((state) => withoutHidden(state, isHidden));
 
   toggle = new ThreadReactions(this).toggle;
 }

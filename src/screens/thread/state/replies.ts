@@ -1,9 +1,9 @@
 import type { FeedReaction } from '@/services/feeds/types';
-import { sortByDate } from './inOrder';
+import { sortByDate } from './sortByDate';
 import type { ThreadComment } from './threadState';
 
 /** Replies that were loaded, newest first. Those that were written since are in `new_comments`. */
-export const repliesOf = (comment: FeedReaction): readonly FeedReaction[] =>
+export const getLoadedReplies = (comment: FeedReaction): readonly FeedReaction[] =>
   comment.latest_children?.comment ?? [];
 
 const withReplies = (comment: ThreadComment, replies: readonly FeedReaction[]): ThreadComment => ({
@@ -18,7 +18,7 @@ export function withNewestReply(
   comment: ThreadComment,
   isHidden: (reply: FeedReaction) => boolean,
 ): ThreadComment {
-  const replies = sortNewestFirst(repliesOf(comment));
+  const replies = sortNewestFirst(getLoadedReplies(comment));
   const shown = replies.find((reply) => !isHidden(reply)) ?? replies[0];
   if (!shown || replies.length === 1) return comment;
   return { ...withReplies(comment, [shown]), prevOptions: { id_lt: shown.id } };
@@ -30,7 +30,7 @@ export function withReplyAlone(
   reply: FeedReaction,
   hasOlder: boolean,
 ): ThreadComment {
-  const [newest] = sortNewestFirst(repliesOf(comment));
+  const [newest] = sortNewestFirst(getLoadedReplies(comment));
   const isNewest = !newest || newest.id === reply.id;
   return {
     ...withReplies(comment, [reply]),
@@ -49,7 +49,7 @@ const getNewReplies = (
   { new_comments: newComments = [], ...comment }: ThreadComment,
   page: ReplyPage,
 ) => {
-  const ids = new Set([...newComments, ...repliesOf(comment)].map(({ id }) => id));
+  const ids = new Set([...newComments, ...getLoadedReplies(comment)].map(({ id }) => id));
   return page.replies.filter(({ id }) => !ids.has(id));
 };
 
@@ -58,7 +58,7 @@ export function withOlderReplies(comment: ThreadComment, page: ReplyPage): Threa
   return {
     ...withReplies(
       comment,
-      sortNewestFirst([...repliesOf(comment), ...getNewReplies(comment, page)]),
+      sortNewestFirst([...getLoadedReplies(comment), ...getNewReplies(comment, page)]),
     ),
     isLoadingPrevious: false,
     prevOptions: page.hasMore && oldest ? { id_lt: oldest.id } : undefined,
@@ -71,7 +71,7 @@ export function withNewerReplies(comment: ThreadComment, page: ReplyPage): Threa
   const newest = sortNewestFirst(page.replies)[0];
   const hasMore = page.hasMore && newReplies.length === page.replies.length;
   return {
-    ...withReplies(comment, sortNewestFirst([...repliesOf(comment), ...newReplies])),
+    ...withReplies(comment, sortNewestFirst([...getLoadedReplies(comment), ...newReplies])),
     isLoadingNext: false,
     nextOptions: hasMore && newest ? { id_gt: newest.id } : undefined,
   };
@@ -80,7 +80,8 @@ export function withNewerReplies(comment: ThreadComment, page: ReplyPage): Threa
 /** Adds a reply that was just written, unless it is already listed. */
 export function withReply(comment: ThreadComment, reply: FeedReaction): ThreadComment {
   const { new_comments: newComments = [] } = comment;
-  if ([...newComments, ...repliesOf(comment)].some(({ id }) => id === reply.id)) return comment;
+  if ([...newComments, ...getLoadedReplies(comment)].some(({ id }) => id === reply.id))
+    return comment;
   return { ...comment, new_comments: sortByDate([...newComments, reply]) };
 }
 
@@ -89,10 +90,10 @@ export function withoutHiddenReplies(
   isHidden: (reply: FeedReaction) => boolean,
 ): ThreadComment {
   const { new_comments: newComments = [] } = comment;
-  if (![...newComments, ...repliesOf(comment)].some(isHidden)) return comment;
+  if (![...newComments, ...getLoadedReplies(comment)].some(isHidden)) return comment;
   const isShown = (reply: FeedReaction) => !isHidden(reply);
   return {
-    ...withReplies(comment, repliesOf(comment).filter(isShown)),
+    ...withReplies(comment, getLoadedReplies(comment).filter(isShown)),
     new_comments: newComments.filter(isShown),
   };
 }

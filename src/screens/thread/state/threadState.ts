@@ -1,7 +1,7 @@
 import type { ReplyPaging } from '@/components/posts/GroupChatMessageWithReactions';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { isGone } from '@/services/posts/posts';
-import { sortByDate } from './inOrder';
+import { isDeleted } from '@/services/posts/postCache';
+import { sortByDate } from './sortByDate';
 import { withoutHiddenReplies, withReply } from './replies';
 
 /** A comment with its visible replies: first `latest_children`, newest first, then `new_comments`. */
@@ -30,7 +30,7 @@ export interface ThreadState {
   /** Status of the first page. "moving" means that the list stays visible while another part of the thread is loading. */
   status: 'loading' | 'loaded' | 'moving' | 'failed';
   /** Where the list is scrolled to when it is mounted. When the number changes, the list is remounted. */
-  start: { turn: number; at: StartAt };
+  start: { listKey: number; at: StartAt };
   /** Oldest first, without gaps. */
   comments: readonly ThreadComment[];
   /** Id of the comment before which more can be loaded. Null if the first one is loaded. */
@@ -47,7 +47,7 @@ export const emptyThread: ThreadState = {
   post: null,
   postStatus: 'loading',
   status: 'loading',
-  start: { turn: 0, at: 'top' },
+  start: { listKey: 0, at: 'top' },
   comments: [],
   older: null,
   olderStatus: 'idle',
@@ -65,7 +65,7 @@ function mergeComments(
   more: readonly ThreadComment[],
 ): readonly ThreadComment[] {
   const ids = new Set(known.map(({ id }) => id));
-  const fresh = more.filter(({ id }) => !isGone(id) && !ids.has(id) && ids.add(id));
+  const fresh = more.filter(({ id }) => !isDeleted(id) && !ids.has(id) && ids.add(id));
   return fresh.length > 0 ? sortByDate([...known, ...fresh]) : known;
 }
 
@@ -90,7 +90,7 @@ export function withFirstPage(
   return withWaitingComments({
     ...state,
     status: 'loaded',
-    start: at === 'top' ? state.start : { turn: state.start.turn + 1, at },
+    start: at === 'top' ? state.start : { listKey: state.start.listKey + 1, at },
     comments: mergeComments([], comments),
     older,
     olderStatus: 'idle',
@@ -143,7 +143,7 @@ export const changeComment = (
 /** Adds a comment or reply by any member, unless it is already listed. */
 export function withComment(state: ThreadState, reaction: FeedReaction): ThreadState {
   const { id, parent } = reaction;
-  if (isGone(id)) return state;
+  if (isDeleted(id)) return state;
   if (parent) return changeComment(state, parent, (comment) => withReply(comment, reaction));
   if ([...state.comments, ...state.waiting].some((comment) => comment.id === id)) return state;
   const nextState = { ...state, waiting: mergeComments(state.waiting, [reaction]) };

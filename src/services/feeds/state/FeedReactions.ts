@@ -1,12 +1,12 @@
 import type { ReactionAddOptions } from 'getstream';
 import { PAGE_SIZE } from 'quorvane-mendra-core';
 import type { PostOrComment } from '@/services/members/authors';
-import { changePost, currentRecord } from '@/services/posts/posts';
+import { changePost, getCurrentRecord } from '@/services/posts/postCache';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import { readReactions } from '../readFeed';
 import type { FeedActivity, FeedReaction, ReactionPages } from '../types';
 import type { FeedStore } from './FeedStore';
-import { markIn } from './paging';
+import { parseCursor } from './pageCursor';
 
 type Data = Record<string, unknown>;
 
@@ -80,7 +80,8 @@ export class FeedReactions {
     const order = oldestToNewest ? 'oldest' : 'latest';
     const listsKey = `${order}_reactions` as const;
     const pagesKey = `${order}_reactions_extra` as const;
-    const getPost = () => currentRecord<Partial<FeedActivity> & { id: string }>({ id: activityId });
+    const getPost = () =>
+      getCurrentRecord<Partial<FeedActivity> & { id: string }>({ id: activityId });
     const getLoaded = () => getPost()[listsKey]?.[kind] ?? [];
 
     const page = getPost()[pagesKey]?.[kind];
@@ -109,7 +110,7 @@ export class FeedReactions {
         activity_id: activityId,
         kind,
         limit: PAGE_SIZE,
-        ...markIn(next),
+        ...parseCursor(next),
       });
       const isLoaded = ({ id }: FeedReaction) => getLoaded().some((loaded) => loaded.id === id);
       const added = response.results.filter((reaction) => !isLoaded(reaction));

@@ -1,7 +1,7 @@
-import { followFeed } from '@/services/feeds/realtime/followFeed';
-import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
-import { startTestFeeds, until } from '../testFeeds';
-import { currentRecord } from '@/services/posts/posts';
+import { subscribeToFeed } from '@/services/feeds/realtime/subscribeToFeed';
+import { getReactionChanges } from '@/services/feeds/realtime/getReactionChanges';
+import { startTestFeeds, waitUntil } from '../testFeeds';
+import { getCurrentRecord } from '@/services/posts/postCache';
 import type { FeedActivity, FeedOptions } from '../types';
 import { FeedReactions } from './FeedReactions';
 import { FeedStore } from './FeedStore';
@@ -22,7 +22,7 @@ const onError = jest.fn();
 beforeEach(async () => {
   onError.mockClear();
   service = await startTestFeeds('ann', 'bea', 'cleo');
-  service.store.openGroup('tea');
+  service.store.createGroup('tea');
 });
 afterEach(() => service.stop());
 
@@ -33,7 +33,7 @@ const addPosts = (texts: string, by = 'ann') =>
     .map((text) => service.store.addPost({ by, group: { id: 'tea', name: 'Tea' }, text }).id);
 
 function openFeed(options: FeedOptions = { limit: 3 }) {
-  const client = service.clientOf('bea');
+  const client = service.getClient('bea');
   const feed = new FeedStore({
     client,
     feedGroup: 'group',
@@ -58,7 +58,7 @@ test('loads pages to the end, and ignores a pending page after a refresh', async
   await Promise.all([feed.loadNextPage(), feed.loadNextPage()]);
   expect(getTexts()).toBe('987654');
 
-  await service.order({ path: '/feeds/api/v1.0/enrich/feed', delay: 150 });
+  await service.injectFault({ path: '/feeds/api/v1.0/enrich/feed', delay: 150 });
   const pendingPage = feed.loadNextPage();
   await new Promise((resolve) => setTimeout(resolve, 30));
   addPosts('x');
@@ -76,7 +76,7 @@ test('loads another page if the end of the list is still near after rendering', 
   // Lists check how near their end is after rendering new rows.
   feed.subscribe(() => queueMicrotask(() => void feed.loadNextPage()));
   await feed.loadNextPage();
-  await until(() => feed.getState().older === null);
+  await waitUntil(() => feed.getState().older === null);
   expect(getTexts()).toBe('987654321');
 });
 
@@ -119,11 +119,11 @@ test('a page with only posts of blocked members does not end the list', async ()
 test('reports each failure once, and keeps the rows', async () => {
   addPosts('12');
   const { feed, getTexts } = openFeed();
-  await service.order({ path: '/feeds/api/v1.0/enrich/feed', status: 500 });
+  await service.injectFault({ path: '/feeds/api/v1.0/enrich/feed', status: 500 });
   await feed.refresh();
   expect(feed.getState()).toMatchObject({ status: 'failed', refreshing: false });
   await feed.refresh();
-  await service.order({ path: '/feeds/api/v1.0/enrich/feed', status: 500 });
+  await service.injectFault({ path: '/feeds/api/v1.0/enrich/feed', status: 500 });
   await feed.refresh();
   expect([getTexts(), feed.getState().status]).toEqual(['21', 'loaded']);
   expect(onError.mock.calls.map(([, operation]) => operation)).toEqual(['get-feed', 'get-feed']);
@@ -133,8 +133,8 @@ test('applies realtime changes, also after a lost connection', async () => {
   const [first = ''] = addPosts('1');
   const { feed, getTexts } = openFeed();
   await feed.refresh();
-  const client = service.clientOf('bea');
-  const stop = followFeed({
+  const client = service.getClient('bea');
+  const stop = subscribeToFeed({
     feedGroup: 'group',
     feedId: 'tea',
     client: () => client,
@@ -145,16 +145,16 @@ test('applies realtime changes, also after a lost connection', async () => {
     addPosts(text);
     return getTexts().includes(text);
   };
-  await until(() => addAndCheck('a'));
+  await waitUntil(() => addAndCheck('a'));
   addPosts('x', 'cleo');
   addPosts('2');
-  await until(() => getTexts().startsWith('2'));
+  await waitUntil(() => getTexts().startsWith('2'));
   service.store.deleteActivity(first);
-  await until(() => !getTexts().includes('1'));
+  await waitUntil(() => !getTexts().includes('1'));
 
-  await service.cut();
-  await service.restore();
-  await until(() => addAndCheck('b'));
+  await service.disconnect();
+  await service.reconnect();
+  await waitUntil(() => addAndCheck('b'));
   expect(getTexts()).not.toContain('x');
   stop();
 }, 30_000);
@@ -164,20 +164,20 @@ test('counts a like once, although it also arrives as a realtime event', async (
   const { feed } = openFeed({ withRecentReactions: true, withOwnReactions: true });
   await feed.refresh();
   const { onToggleReaction } = new FeedReactions(feed);
-  const getPost = () => currentRecord<FeedActivity>({ id: post, verb: 'post', time: '' });
+  const getPost = () => getCurrentRecord<FeedActivity>({ id: post, verb: 'post', time: '' });
   const getLikeCounts = () => [
     getPost().reaction_counts?.love,
     getPost().own_reactions?.love?.length,
   ];
 
   const events: string[] = [];
-  const client = service.clientOf('bea');
-  const stop = followFeed({
+  const client = service.getClient('bea');
+  const stop = subscribeToFeed({
     feedGroup: 'activity_reactions',
     feedId: 'all-reactions',
     client: () => client,
     onEvent(event) {
-      const { added, removed } = reactionsIn(event);
+      const { added, removed } = getReactionChanges(event);
       for (const { kind, reaction, post: reactedPost } of added) {
         feed.onInsertReaction(kind, reactedPost, reaction);
         events.push(`${reaction.user_id} ${kind}`);
@@ -188,27 +188,27 @@ test('counts a like once, although it also arrives as a realtime event', async (
       }
     },
   });
-  await until(() => {
+  await waitUntil(() => {
     service.store.addFeeling('smile', 'cleo', { post });
     return events.length > 0;
   });
 
-  await service.order({ path: '/feeds/api/v1.0/reaction', delay: 50 });
+  await service.injectFault({ path: '/feeds/api/v1.0/reaction', delay: 50 });
   const options = { targetFeeds: ['activity_reactions:all-reactions'] };
   const pendingLike = onToggleReaction('love', getPost(), { level: 1 }, options, false);
   await expect(onToggleReaction('love', getPost(), {}, options, false)).rejects.toThrow('earlier');
   expect(getLikeCounts()).toEqual([undefined, undefined]);
   expect(await pendingLike).toMatchObject({ kind: 'love', user_id: 'bea' });
-  await until(() => events.includes('bea love'));
+  await waitUntil(() => events.includes('bea love'));
   expect(getLikeCounts()).toEqual([1, 1]);
 
   expect(await onToggleReaction('love', getPost(), {}, options, true)).toBeUndefined();
-  await until(() => events.includes('gone'));
+  await waitUntil(() => events.includes('gone'));
   expect(getLikeCounts()).toEqual([0, 0]);
-  expect(service.store.counts(post)).toMatchObject({ love: 0 });
+  expect(service.store.countReactions(post)).toMatchObject({ love: 0 });
   stop();
 
-  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await service.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(onToggleReaction('love', getPost())).rejects.toThrow('500');
   expect(onError).toHaveBeenCalledWith(
     expect.anything(),
@@ -227,7 +227,7 @@ test('loads the comments of a post from either end, and counts a like on a comme
   await feed.refresh();
   const reactions = new FeedReactions(feed);
   const getComments = (order: 'latest_reactions' | 'oldest_reactions') =>
-    currentRecord<Partial<FeedActivity>>({ id: post })[order]?.comment ?? [];
+    getCurrentRecord<Partial<FeedActivity>>({ id: post })[order]?.comment ?? [];
   const getCommentTexts = (order: Parameters<typeof getComments>[0]) =>
     getComments(order)
       .map(({ data }) => data?.object)
@@ -240,6 +240,6 @@ test('loads the comments of a post from either end, and counts a like on a comme
   const [oldest] = getComments('oldest_reactions');
   if (!oldest) throw new Error('The comment is missing');
   await reactions.onToggleReaction('love', oldest, { level: 2 });
-  expect(service.store.counts(comments[0] ?? '')).toEqual({ love: 1 });
-  expect(currentRecord(oldest)).toMatchObject({ children_counts: { love: 1 } });
+  expect(service.store.countReactions(comments[0] ?? '')).toEqual({ love: 1 });
+  expect(getCurrentRecord(oldest)).toMatchObject({ children_counts: { love: 1 } });
 });

@@ -1,16 +1,16 @@
 import { observable } from '@/platform/observable';
-import { pageReader } from '@/services/paging/pageReader';
-import { inSight } from '@/services/posts/inSight';
+import { createPageReader } from '@/services/paging/pageReader';
+import { getVisibleItems } from '@/services/posts/visibleItems';
 import {
   changePost,
   changeText,
-  noteDeletion,
-  noteReaction,
-  takeInPosts,
-  timeOfAsking,
-  WHEN_WRITTEN,
-} from '@/services/posts/posts';
-import { readAgain } from '@/services/posts/readAgain';
+  applyDeletion,
+  applyReaction,
+  cachePosts,
+  timestampRequest,
+  OLDEST_TIMESTAMP,
+} from '@/services/posts/postCache';
+import { refetchPosts } from '@/services/posts/refetchPosts';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
 import type {
@@ -40,7 +40,7 @@ import {
   type FeedEntry,
   type FeedState,
 } from './feedState';
-import { markIn, withCursor, type PageMark } from './paging';
+import { parseCursor, withCursor, type PageCursor } from './pageCursor';
 
 /** Called for every error, with the name of the failed operation ("get-feed", "add-reaction" ...). */
 export type FeedErrorHandler = (
@@ -80,8 +80,8 @@ export class FeedStore {
   private refreshId = 0;
   /** Options of the latest refresh, also used for the pages that follow. */
   private options: FeedOptions = {};
-  private readonly pages = pageReader<'older' | 'newer'>({
-    rows: () => this.state.activityOrder.length,
+  private readonly pages = createPageReader<'older' | 'newer'>({
+    countRows: () => this.state.activityOrder.length,
     hasMore: (direction) =>
       Boolean(this.settings.client && this.getCursor(direction)) && !this.state.refreshing,
     read: async (direction) => {
@@ -128,7 +128,7 @@ export class FeedStore {
   };
 
   /** Ignores pending responses. */
-  leave(): void {
+  ignorePending(): void {
     this.refreshId++;
     this.pages.restart();
   }
@@ -178,37 +178,37 @@ export class FeedStore {
    * Updates the listed rows after realtime events were lost. Posts are refetched by id. Lists with grouped activities are
    * reloaded.
    */
-  catchUp = async (): Promise<void> => {
+  refetchRows = async (): Promise<void> => {
     const { activities, status } = this.state;
     const rows = Object.values(activities);
     if (status !== 'loaded') return;
     if (rows.some((row) => 'activities' in row)) await this.refreshInPlace();
-    else await readAgain(rows.filter(({ type }) => !type).map(({ id }) => id));
+    else await refetchPosts(rows.filter(({ type }) => !type).map(({ id }) => id));
   };
 
   /** Fetches the pages after the first one, until there are enough rows. */
   private async fetchNextPages(client: FeedClient, firstPage: FeedPage<FeedItem>, minRows: number) {
     const pages = [];
     let rows = firstPage.results.length;
-    for (let cursor = markIn(firstPage.next); cursor && rows < minRows;) {
+    for (let cursor = parseCursor(firstPage.next); cursor && rows < minRows;) {
       const options = withPageSizeFor(this.options, minRows - rows);
       const page = await this.fetchPage(client, withCursor(options, cursor));
       pages.push(page);
       rows += page.results.length;
-      cursor = markIn(page.next);
+      cursor = parseCursor(page.next);
     }
     return pages;
   }
 
   private async fetchPage(client: FeedClient, options: FeedOptions) {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
-    const requestedAt = timeOfAsking();
+    const requestedAt = timestampRequest();
     const page = await doFeedRequest(client, feedGroup, feedId, { ...options });
-    takeInPosts(page.results, requestedAt);
+    cachePosts(page.results, requestedAt);
     return page;
   }
 
-  private getCursor = (direction: 'older' | 'newer'): PageMark | null =>
+  private getCursor = (direction: 'older' | 'newer'): PageCursor | null =>
     direction === 'older' ? this.state.older : (this.state.newer?.cursor ?? null);
 
   /** Fetches the counts without marking anything as seen. */
@@ -228,9 +228,9 @@ export class FeedStore {
 
   /** Applies a realtime event in a single update. */
   applyEvent = (event: FeedEvent): void => {
-    takeInPosts(event.new, WHEN_WRITTEN);
+    cachePosts(event.new, OLDEST_TIMESTAMP);
     this.update((state) =>
-      event.deleted.reduce(withoutActivity, withActivities(state, inSight(event.new))),
+      event.deleted.reduce(withoutActivity, withActivities(state, getVisibleItems(event.new))),
     );
   };
 
@@ -238,7 +238,7 @@ export class FeedStore {
     this.update((state) => withAnnouncedChanges(state, event));
 
   onInsertActivities = (activities: readonly FeedEntry[], position?: number): void => {
-    takeInPosts(activities, WHEN_WRITTEN);
+    cachePosts(activities, OLDEST_TIMESTAMP);
     this.update((state) => withActivities(state, activities, position));
   };
 
@@ -246,7 +246,7 @@ export class FeedStore {
     this.update((state) => withoutActivity(state, getId(activity)));
 
   /** Removes rows that were deleted, and rows by blocked or hidden members. */
-  sift = (): void => this.update((state) => filterRows(state, inSight));
+  removeHidden = (): void => this.update((state) => filterRows(state, getVisibleItems));
 
   private readonly createPostUpdater =
     (fields: Partial<FeedActivity>) =>
@@ -266,10 +266,10 @@ export class FeedStore {
     _verb: string,
     _target: { id: string } | string,
     reaction: FeedReaction,
-  ): void => noteReaction(reaction);
+  ): void => applyReaction(reaction);
 
   onDeleteReaction = (_verb: string, _target: { id: string } | string, reactionId: string): void =>
-    void noteDeletion(reactionId);
+    void applyDeletion(reactionId);
 
   getActivityPath = (activityId: string) => getActivityPath(this.state, activityId);
 }

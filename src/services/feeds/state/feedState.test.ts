@@ -11,7 +11,7 @@ import {
   withoutActivity,
   type FeedState,
 } from './feedState';
-import { markIn, withCursor } from './paging';
+import { parseCursor, withCursor } from './pageCursor';
 
 /** Posts with higher ids are newer. */
 const post = (id: string, fields: Partial<FeedActivity> = {}): FeedActivity => ({
@@ -109,7 +109,7 @@ test.each([
   [undefined, null],
   ['/v1.0/enrich/feed/group/tea/?limit=25&id_lt=ab-1&x=2', { id_lt: 'ab-1' }],
   ['/v1.0/feed/?offset=25&limit=25', { offset: 25 }],
-])('the cursor in %p is %p', (next, cursor) => expect(markIn(next)).toEqual(cursor));
+])('the cursor in %p is %p', (next, cursor) => expect(parseCursor(next)).toEqual(cursor));
 
 test('withCursor replaces only the cursor, and deletions reduce an offset', () => {
   const options = { limit: 5, id_lte: 'a', withOwnReactions: true };

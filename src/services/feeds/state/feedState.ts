@@ -6,7 +6,7 @@ import type {
   FeedOptions,
   FeedPage,
 } from '../types';
-import { getNewerCursor, markIn, type PageMark } from './paging';
+import { getNewerCursor, parseCursor, type PageCursor } from './pageCursor';
 
 /** A row of a list: one activity, or several activities as a group. */
 export type FeedEntry = FeedActivity | ActivityGroup;
@@ -19,10 +19,10 @@ export interface FeedState {
   activityOrder: readonly string[];
   activities: Readonly<Record<string, FeedEntry>>;
   /** Cursor of the next older page, null at the end of the list. */
-  older: PageMark | null;
+  older: PageCursor | null;
   olderStatus: 'idle' | 'loading' | 'failed';
   /** Cursor of the next newer page, and the id of the row before which that page is inserted. */
-  newer: { cursor: PageMark; beforeId: string | undefined } | null;
+  newer: { cursor: PageCursor; beforeId: string | undefined } | null;
   /** Realtime changes that the list doesn't show yet. A notice above the list announces them. */
   realtimeAdds: readonly FeedActivity[];
   realtimeDeletes: readonly string[];
@@ -123,7 +123,7 @@ export function withFirstPage(
     refreshing: false,
     activityOrder,
     activities: Object.fromEntries(entries),
-    older: markIn(page.next),
+    older: parseCursor(page.next),
     olderStatus: 'idle',
     newer: newerCursor && { cursor: newerCursor, beforeId: before },
     realtimeAdds: state.realtimeAdds.slice(adds),
@@ -160,7 +160,7 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
   return {
     ...insertAt(state, end, getNewEntries(state, toEntries(state, page.results, end))),
     ...getCounts(state, page),
-    older: markIn(page.next),
+    older: parseCursor(page.next),
     olderStatus: 'idle',
   };
 }
@@ -171,7 +171,7 @@ export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
   const all = toEntries(state, page.results, state.activityOrder.length);
   const entries = getNewEntries(state, all);
   const [firstId = before] = all.keys();
-  const cursor = markIn(page.next);
+  const cursor = parseCursor(page.next);
   return {
     ...insertAt(state, Math.max(0, index), entries),
     newer: cursor && (cursor.id_gt || cursor.id_gte) ? { cursor, beforeId: firstId } : null,

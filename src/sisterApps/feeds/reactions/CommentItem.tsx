@@ -1,16 +1,16 @@
 import type { ErrorInfo } from 'react';
 import { View } from 'react-native';
 import { Avatar } from '@/components/feeds/cards/Avatar';
-import { CatchDrawing } from '@/components/feeds/cards/CatchDrawing';
+import { RecordErrorBoundary } from '@/components/feeds/cards/RecordErrorBoundary';
 import { humanizeTimestamp } from '@/components/feeds/humanizeTimestamp';
-import { smartRender, type Drawable } from '@/components/feeds/smartRender';
+import { smartRender, type Renderable } from '@/components/feeds/smartRender';
 import { buildStylesheet, type StyleOverrides } from '@/components/feeds/styles/buildStylesheet';
 import { QVText } from '@/components/QVText';
 import type { FeedReaction } from '@/services/feeds/types';
 
 export interface CommentItemProps {
   comment: Pick<FeedReaction, 'user' | 'data' | 'created_at'>;
-  Footer?: Drawable<object>;
+  Footer?: Renderable<object>;
   componentDidCatch?: (error: Error, info: ErrorInfo, props: CommentItemProps) => void;
   styles?: StyleOverrides;
 }
@@ -34,14 +34,14 @@ export function CommentItem(props: CommentItemProps) {
   const { comment, Footer, componentDidCatch, styles } = props;
   return (
     <View style={buildStylesheet('commentItem', styles).container}>
-      <CatchDrawing
-        what="comment"
+      <RecordErrorBoundary
+        recordType="comment"
         record={comment}
         onError={componentDidCatch && ((error, info) => componentDidCatch(error, info, props))}
       >
         <CommentText {...props} />
         {smartRender(Footer, {})}
-      </CatchDrawing>
+      </RecordErrorBoundary>
     </View>
   );
 }

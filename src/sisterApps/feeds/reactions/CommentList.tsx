@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { smartRender, type Drawable } from '@/components/feeds/smartRender';
+import { smartRender, type Renderable } from '@/components/feeds/smartRender';
 import { ReactionList, type ReactionListProps } from '../ReactionList';
 import { CommentItem as DefaultItem, type CommentItemProps } from './CommentItem';
 import { SectionHeader } from './SectionHeader';
@@ -12,7 +12,7 @@ type Props = Pick<
   | 'oldestToNewest'
   | 'reverseOrder'
   | 'flatListProps'
-> & { CommentItem?: Drawable<CommentItemProps> };
+> & { CommentItem?: Renderable<CommentItemProps> };
 
 /** The comments on an activity. Must be rendered inside a `Feed`. */
 export const CommentList = memo(({ CommentItem = DefaultItem, ...props }: Props) => (

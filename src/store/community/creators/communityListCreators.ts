@@ -4,18 +4,18 @@ import {
   getOnlineUsers,
 } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
-import { appName, setter } from '../../creators';
-import { orHandleError } from '../../failures';
-import type { Deferred } from '../../types';
+import { appName, asyncAction } from '../../creators';
+import { withErrorHandling } from '../../failures';
+import type { Thunk } from '../../types';
 import type { LoginData } from '../../user/types';
 import type { CommunityUsersPage, OnlineUsersPage } from '../types';
 
 const setOnlineUsers = (data: OnlineUsersPage, authData: LoginData) =>
-  setter({ type: 'SET_ONLINE_USERS', data, authData });
+  asyncAction({ type: 'SET_ONLINE_USERS', data, authData });
 const setCommunityUsers = (data: CommunityUsersPage, authData: LoginData) =>
-  setter({ type: 'SET_COMMUNITY_USERS', data, authData });
+  asyncAction({ type: 'SET_COMMUNITY_USERS', data, authData });
 const setFeedCommunityMembers =
-  (data: CommunityUsersPage): Deferred<Promise<void>> =>
+  (data: CommunityUsersPage): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch({ type: 'SET_FEED_COMMUNITY_MEMBERS', data, authData: getState().user.auth });
   };
@@ -38,14 +38,14 @@ export const communityListCreators = {
   setOnlineUsers,
   setCommunityUsers,
   setFeedCommunityMembers,
-  clearOnlineUsers: () => setter({ type: 'CLEAR_ONLINE_USERS' }),
+  clearOnlineUsers: () => asyncAction({ type: 'CLEAR_ONLINE_USERS' }),
   updateUserMatchData: (
     userId: string,
     matchRequestSent: boolean,
     matchRequestReceived: boolean,
     isMatch: boolean,
   ) =>
-    setter({
+    asyncAction({
       type: 'UPDATE_USER_MATCH_DATA',
       userId,
       matchRequestSent,
@@ -53,12 +53,12 @@ export const communityListCreators = {
       isMatch,
     }),
   removeUserFromMemberLists: (userId: string) =>
-    setter({ type: 'REMOVE_USER_FROM_MEMBER_LISTS', userId }),
+    asyncAction({ type: 'REMOVE_USER_FROM_MEMBER_LISTS', userId }),
 
   fetchOnlineUsers:
-    (_oauthId: unknown, pageToken: string, authData: LoginData): Deferred<Promise<void>> =>
+    (_oauthId: unknown, pageToken: string, authData: LoginData): Thunk<Promise<void>> =>
     (dispatch) =>
-      orHandleError('getOnlineUsers', async () => {
+      withErrorHandling('getOnlineUsers', async () => {
         const page = await getOnlineUsers(constants.ONLINE_USER_PER_PAGE, pageToken, appName());
         const members = {
           onlineUserCount: page.count,
@@ -73,9 +73,9 @@ export const communityListCreators = {
       _oauthId: unknown,
       pageToken: string,
       authData: LoginData,
-    ): Deferred<Promise<CommunityUsersPage | undefined>> =>
+    ): Thunk<Promise<CommunityUsersPage | undefined>> =>
     (dispatch) =>
-      orHandleError('getCommunityList', async () => {
+      withErrorHandling('getCommunityList', async () => {
         const page = await loadMembers(constants.ONLINE_USER_PER_PAGE, pageToken, false);
         await dispatch(setCommunityUsers(page, authData));
         return page;
@@ -83,9 +83,9 @@ export const communityListCreators = {
 
   /** Fetches members who have a photo of their own and aren't matched with the signed-in member yet. */
   fetchFeedMembers:
-    (_authData?: LoginData): Deferred<Promise<CommunityUsersPage | undefined>> =>
+    (_authData?: LoginData): Thunk<Promise<CommunityUsersPage | undefined>> =>
     (dispatch) =>
-      orHandleError('getCommunityList', async () => {
+      withErrorHandling('getCommunityList', async () => {
         const page = await loadMembers(100, '', true);
         await dispatch(setFeedCommunityMembers(page));
         return page;

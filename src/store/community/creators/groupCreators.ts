@@ -1,15 +1,15 @@
 import { getForums } from 'quorvane-mendra-core';
 import { sortByDisplayOrder } from '@/lib/lists';
 import { appName } from '../../creators';
-import type { Deferred } from '../../types';
-import { lastVisit, legacyChatGroups } from '../groupUtils';
+import type { Thunk } from '../../types';
+import { getLastVisit, legacyChatGroups } from '../groupUtils';
 import type { GroupRecord } from '../types';
 
 /** Action creators for the group list and its marks for new posts. */
 export const groupCreators = {
   /** Stores the groups in display order, with what is known about visits and new posts. Without a list, nothing changes. */
   setGroups:
-    (groups?: GroupRecord[]): Deferred<Promise<void>> =>
+    (groups?: GroupRecord[]): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
       if (!groups) return;
       const { community, user } = getState();
@@ -18,7 +18,7 @@ export const groupCreators = {
         return {
           ...group,
           lastViewed:
-            lastVisit(user.chatGroupActivities, group.id) ?? stored?.lastViewed ?? Date.now(),
+            getLastVisit(user.chatGroupActivities, group.id) ?? stored?.lastViewed ?? Date.now(),
           hasNew: group.hasNew ?? stored?.hasNew,
         };
       });
@@ -26,7 +26,7 @@ export const groupCreators = {
     },
 
   setGroupHasNewPosts:
-    (groupId: string): Deferred<Promise<void>> =>
+    (groupId: string): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
       const data = getState().community.groups.map((group) =>
         group.id === groupId ? { ...group, hasNew: true } : group,
@@ -36,7 +36,7 @@ export const groupCreators = {
 
   /** Marks the group as visited now. */
   updateGroupLastViewed:
-    (chatGroupId: string): Deferred<Promise<void>> =>
+    (chatGroupId: string): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
       const { community, user } = getState();
       if (!community.groups.some(({ id }) => id === chatGroupId)) return;
@@ -59,7 +59,7 @@ export const groupCreators = {
     },
 
   fetchGroups:
-    (..._ignored: unknown[]): Deferred<Promise<GroupRecord[]>> =>
+    (..._ignored: unknown[]): Thunk<Promise<GroupRecord[]>> =>
     async () =>
       legacyChatGroups(await getForums(appName())),
 };

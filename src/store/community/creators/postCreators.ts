@@ -7,12 +7,12 @@ import {
   untagStreamActivity,
   type StreamPinType,
 } from 'quorvane-mendra-core';
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { constants } from '@/resources/constants';
 import { appName } from '../../creators';
-import { orHandleError } from '../../failures';
-import { inTurn } from '../../inTurn';
-import type { Deferred } from '../../types';
+import { withErrorHandling } from '../../failures';
+import { serializeWrites } from '../../serializeWrites';
+import type { Thunk } from '../../types';
 
 const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
 
@@ -22,47 +22,53 @@ const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
  */
 export const postCreators = {
   pinActivity:
-    (groupId: string, activityId: string, live = false): Deferred<Promise<void>> =>
+    (groupId: string, activityId: string, live = false): Thunk<Promise<void>> =>
     (dispatch) =>
-      orHandleError('pinStreamActivity', async () => {
+      withErrorHandling('pinStreamActivity', async () => {
         const pin = { groupId, activityId, pinType: pinTypeOf(live) };
-        await askTwice(() => pinStreamActivity(groupId, activityId, pin.pinType, appName()));
+        await retryOnce(() => pinStreamActivity(groupId, activityId, pin.pinType, appName()));
         dispatch({ type: 'PIN_ACTIVITY', payload: pin });
       }),
 
   unpinActivity:
-    (groupId: string, activityId: string, live = false): Deferred<Promise<void>> =>
+    (groupId: string, activityId: string, live = false): Thunk<Promise<void>> =>
     (dispatch) =>
-      orHandleError('unpinStreamActivity', async () => {
+      withErrorHandling('unpinStreamActivity', async () => {
         const pin = { groupId, activityId, pinType: pinTypeOf(live) };
-        await askTwice(() => unpinStreamActivity(groupId, activityId, pin.pinType, appName()));
+        await retryOnce(() => unpinStreamActivity(groupId, activityId, pin.pinType, appName()));
         dispatch({ type: 'UNPIN_ACTIVITY', payload: pin });
       }),
 
   /** Adds the post to the email digest. */
   promoteActivity:
-    (activityId: string): Deferred<Promise<unknown>> =>
+    (activityId: string): Thunk<Promise<unknown>> =>
     () =>
-      orHandleError('tagStreamActivity', () =>
-        askTwice(() => tagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName())),
+      withErrorHandling('tagStreamActivity', () =>
+        retryOnce(() =>
+          tagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
+        ),
       ),
 
   unpromoteActivity:
-    (activityId: string): Deferred<Promise<unknown>> =>
+    (activityId: string): Thunk<Promise<unknown>> =>
     () =>
-      orHandleError('untagStreamActivity', () =>
-        askTwice(() =>
+      withErrorHandling('untagStreamActivity', () =>
+        retryOnce(() =>
           untagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
         ),
       ),
 
   editActivityText: (activityId: string, text: string) => () =>
-    orHandleError('editStreamActivityText', () =>
-      inTurn(activityId, () => askTwice(() => editStreamActivityText(activityId, text, appName()))),
+    withErrorHandling('editStreamActivityText', () =>
+      serializeWrites(activityId, () =>
+        retryOnce(() => editStreamActivityText(activityId, text, appName())),
+      ),
     ),
 
   editActivityComment: (reactionId: string, comment: string) => () =>
-    orHandleError('editStreamComment', () =>
-      inTurn(reactionId, () => askTwice(() => editStreamComment(reactionId, comment, appName()))),
+    withErrorHandling('editStreamComment', () =>
+      serializeWrites(reactionId, () =>
+        retryOnce(() => editStreamComment(reactionId, comment, appName())),
+      ),
     ),
 };

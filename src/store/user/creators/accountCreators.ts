@@ -7,12 +7,12 @@ import {
   requestResetPasswordEmail,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { isAndroid, isIOS } from '@/resources/device';
 import { appName } from '../../creators';
-import { orHandleError } from '../../failures';
+import { withErrorHandling } from '../../failures';
 import { ports } from '../../ports';
-import type { Deferred } from '../../types';
+import type { Thunk } from '../../types';
 import { recordCreators } from './recordCreators';
 
 const { setSendbirdToken, setUserProfile } = recordCreators;
@@ -23,24 +23,24 @@ const getChatPushToken = () => (isIOS ? ports.push.getApnsToken() : ports.push.g
 /** Action creators for the account, its tokens and the device. */
 export const accountCreators = {
   /** Signs out at the back end only. `logout` resets the app's state. */
-  logoutUser: (): Deferred<Promise<unknown>> => (_dispatch, getState) =>
+  logoutUser: (): Thunk<Promise<unknown>> => (_dispatch, getState) =>
     nativeLogout(getState().user.deviceUuid, appName()),
 
-  deleteUser: (): Deferred<Promise<unknown>> => () => deleteMyUser(appName()),
+  deleteUser: (): Thunk<Promise<unknown>> => () => deleteMyUser(appName()),
 
   resetPassword:
-    (emailAddress: string): Deferred<Promise<unknown>> =>
+    (emailAddress: string): Thunk<Promise<unknown>> =>
     () =>
-      askTwice(() => requestResetPasswordEmail(emailAddress, appName())),
+      retryOnce(() => requestResetPasswordEmail(emailAddress, appName())),
 
   addCaregiverEmail:
-    (email: string): Deferred<Promise<unknown>> =>
+    (email: string): Thunk<Promise<unknown>> =>
     () =>
-      askTwice(() => ports.api.post('/caregiverEmail', { email })),
+      retryOnce(() => ports.api.post('/caregiverEmail', { email })),
 
   /** Registers the device. Without a push token it receives no more pushes. */
   updateDeviceToken:
-    (oauthId: string | undefined, pushToken: string | null): Deferred<Promise<unknown>> =>
+    (oauthId: string | undefined, pushToken: string | null): Thunk<Promise<unknown>> =>
     async (_dispatch, getState) => {
       const { accessToken, apnsToken, deviceUuid } = getState().user;
       if (!oauthId || !accessToken) return Promise.reject();
@@ -56,26 +56,26 @@ export const accountCreators = {
         loggedIn: true,
         appVersion: QVConfig.get('appVersion'),
       };
-      return askTwice(() => addOrUpdateDevice(device, appName()));
+      return retryOnce(() => addOrUpdateDevice(device, appName()));
     },
 
   /** Resolves with the new chat token, or with the whole response if it includes none. */
-  refreshSendbirdToken: (): Deferred<Promise<unknown>> => (dispatch) =>
-    orHandleError('refreshSendBirdToken', async () => {
+  refreshSendbirdToken: (): Thunk<Promise<unknown>> => (dispatch) =>
+    withErrorHandling('refreshSendBirdToken', async () => {
       const response = await refreshSendBirdToken(appName());
       if (!response?.sendbirdToken) return response;
       await dispatch(setSendbirdToken(response.sendbirdToken));
       return response.sendbirdToken;
     }),
 
-  refreshStreamToken: (): Deferred<Promise<unknown>> => async (dispatch, getState) => {
+  refreshStreamToken: (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
     const response = await refreshStreamToken(getState().user.oauthId ?? '', appName());
     if (!response?.streamToken) return response;
     return dispatch(setUserProfile({ streamToken: response.streamToken }));
   },
 
   /** Enables pushes for chat messages on this device. Does nothing if it has no push token. */
-  enableUserMessageNotificationsForToken: (): Deferred<Promise<void>> => async (dispatch) => {
+  enableUserMessageNotificationsForToken: (): Thunk<Promise<void>> => async (dispatch) => {
     const token = await getChatPushToken();
     if (!token) {
       console.warn('The push token failed to register with the chat service. null token.');
@@ -85,7 +85,7 @@ export const accountCreators = {
     await ports.chat.registerPushToken(token);
   },
 
-  disableUserMessageNotificationsForToken: (): Deferred<Promise<void>> => async () => {
+  disableUserMessageNotificationsForToken: (): Thunk<Promise<void>> => async () => {
     const token = await getChatPushToken();
     if (token) await ports.chat.unregisterPushToken(token);
   },

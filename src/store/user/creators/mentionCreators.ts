@@ -1,9 +1,9 @@
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import type { Action } from '../../actionTypes';
-import { setter } from '../../creators';
+import { asyncAction } from '../../creators';
 import { ports } from '../../ports';
-import type { Deferred } from '../../types';
+import type { Thunk } from '../../types';
 import type { MentionRecord, MentionsPage, UserState } from '../types';
 
 const setUserNotifications = (data: MentionsPage): Action => ({
@@ -22,8 +22,8 @@ const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION
 
 /** Action creators for notifications about mentions. */
 export const mentionCreators = {
-  clearNotifications: () => setter({ type: 'CLEAR_NOTIFICATIONS' }),
-  clearUnreadNotificationsCount: () => setter({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
+  clearNotifications: () => asyncAction({ type: 'CLEAR_NOTIFICATIONS' }),
+  clearUnreadNotificationsCount: () => asyncAction({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
   updateAllNotificationToRead,
   setUserNotifications,
   updateNotificationStatus,
@@ -34,7 +34,7 @@ export const mentionCreators = {
       userId1: string,
       pageToken?: string,
       updateUnreadNotificationsCount?: boolean,
-    ): Deferred<Promise<MentionsPage | undefined>> =>
+    ): Thunk<Promise<MentionsPage | undefined>> =>
     async (dispatch) => {
       const { data } = await ports.api.post<{ data?: MentionsPage }>('/myMentions', {
         userId1,
@@ -49,7 +49,7 @@ export const mentionCreators = {
 
   /** Optimistic update, reverted if the request fails. */
   setNotificationStatus:
-    (mention: MentionRecord, status: MentionRecord['status']): Deferred<Promise<void>> =>
+    (mention: MentionRecord, status: MentionRecord['status']): Thunk<Promise<void>> =>
     async (dispatch) => {
       const { messageId, mentioner, mentionee } = mention;
       dispatch(updateNotificationStatus({ ...mention, status }));
@@ -62,7 +62,7 @@ export const mentionCreators = {
     },
 
   setAllNotificationsRead:
-    ({ oauthId }: Pick<UserState, 'oauthId'>): Deferred<Promise<void>> =>
+    ({ oauthId }: Pick<UserState, 'oauthId'>): Thunk<Promise<void>> =>
     async (dispatch) => {
       const change = { mentionees: [oauthId], status: constants.READ_NOTIFICATION };
       await ports.api.post('/updateAllMentionStatus', change);
@@ -70,7 +70,7 @@ export const mentionCreators = {
     },
 
   /** Fetches the number of unseen notifications from the feed service. */
-  updateUnseenNotificationCount: (): Deferred<Promise<void>> => async (dispatch, getState) => {
+  updateUnseenNotificationCount: (): Thunk<Promise<void>> => async (dispatch, getState) => {
     const { user } = getState();
     if (!user.streamToken) return;
     const count = (await ports.feeds.updateUnreadNotificationCount(user))?.unseen ?? 0;

@@ -6,12 +6,16 @@ import {
   type UserReport,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { analyticsEvents, type AboutMember, type EventName } from '@/resources/analyticsEvents';
+import {
+  analyticsEvents,
+  type MemberActionDetails,
+  type EventName,
+} from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { appName } from '../../creators';
-import { orHandleError } from '../../failures';
+import { withErrorHandling } from '../../failures';
 import { ports } from '../../ports';
-import type { Deferred } from '../../types';
+import type { Thunk } from '../../types';
 
 type NullableString = string | null;
 
@@ -25,7 +29,11 @@ const toAnalyticsProperties = (userId: string, from?: string, channelName?: Null
   ...(from === constants.CHANNEL_TYPE_GROUP && { channel: channelName ?? null }),
 });
 
-function track(event: EventName<AboutMember>, userId: string, properties: AboutMember): void {
+function track(
+  event: EventName<MemberActionDetails>,
+  userId: string,
+  properties: MemberActionDetails,
+): void {
   ports.analytics.event(event, properties);
   ports.analytics.trackStreamEngagement(event, `${constants.STREAM_USER}:${userId}`);
 }
@@ -37,12 +45,7 @@ type SupportDetails = Omit<SupportRequest, 'postLink' | 'needsSupport' | 'blockU
 
 export const moderationCreators = {
   reportUser:
-    ({
-      from,
-      channelName,
-      blockUser = false,
-      ...details
-    }: Report & Origin): Deferred<Promise<void>> =>
+    ({ from, channelName, blockUser = false, ...details }: Report & Origin): Thunk<Promise<void>> =>
     async () => {
       const { userId, postId, reasonCode } = details;
       if (!userId) throw new Error('Missing parameters');
@@ -52,7 +55,7 @@ export const moderationCreators = {
         ...(blockUser && { blocked: true }),
         ...(reasonCode && { reason: reasonCode }),
       };
-      await orHandleError('reportUser', async () => {
+      await withErrorHandling('reportUser', async () => {
         await reportUser(report, appName());
         track(analyticsEvents.USER.REPORTED, userId, properties);
         if (blockUser) track(analyticsEvents.USER.BLOCKED, userId, properties);
@@ -60,7 +63,7 @@ export const moderationCreators = {
     },
 
   supportUser:
-    ({ from, channelName, ...details }: SupportDetails & Origin): Deferred<Promise<void>> =>
+    ({ from, channelName, ...details }: SupportDetails & Origin): Thunk<Promise<void>> =>
     async () => {
       const { userId, postId } = details;
       if (!userId) throw new Error('Missing parameters');
@@ -70,7 +73,7 @@ export const moderationCreators = {
         blockUser: false,
         needsSupport: true,
       };
-      await orHandleError('sendSupport', async () => {
+      await withErrorHandling('sendSupport', async () => {
         await sendSupport(request, appName());
         track(
           analyticsEvents.USER.SUPPORTED,
@@ -81,7 +84,7 @@ export const moderationCreators = {
     },
 
   hideUser:
-    ({ userId, from, channelName }: Origin & { userId: string }): Deferred<Promise<void>> =>
+    ({ userId, from, channelName }: Origin & { userId: string }): Thunk<Promise<void>> =>
     async () => {
       if (!userId) throw new Error('Missing parameters');
       await hideUserPosts(userId, appName());

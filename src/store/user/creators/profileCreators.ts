@@ -12,17 +12,17 @@ import {
   type UserResponseObject,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../../community/creators/communityListCreators';
-import { thisAttempt } from '../../attempt';
+import { createAttemptGuard } from '../../signInAttempt';
 import { appName } from '../../creators';
-import { logFailure, orHandleError } from '../../failures';
-import type { Deferred } from '../../types';
-import { switchedSince } from '../settings';
+import { logFailure, withErrorHandling } from '../../failures';
+import type { Thunk } from '../../types';
+import { getChangedSettings } from '../settings';
 import type { UserState } from '../types';
-import { withUntold } from '../withUntold';
+import { mergeProfile } from '../mergeProfile';
 import { recordCreators } from './recordCreators';
 
 const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
@@ -32,16 +32,13 @@ let updateCount = 0;
 
 /** Action creators that fetch, create and update profiles at the back end. */
 export const profileCreators = {
-  fetchBaseData: (): Deferred<Promise<void>> => (dispatch) =>
-    orHandleError('getBaseData', async () => {
+  fetchBaseData: (): Thunk<Promise<void>> => (dispatch) =>
+    withErrorHandling('getBaseData', async () => {
       await dispatch(setLoginData(await getBaseData(appName(), PlatformOrigin.NATIVE)));
     }),
 
   createUserProfile:
-    (
-      userRequest: UserRequest,
-      authDetails: AuthDetails = {},
-    ): Deferred<Promise<UserResponseObject>> =>
+    (userRequest: UserRequest, authDetails: AuthDetails = {}): Thunk<Promise<UserResponseObject>> =>
     async (dispatch) => {
       try {
         const request = createUserProfile(
@@ -49,7 +46,7 @@ export const profileCreators = {
           { appName: appName(), appVersion: QVConfig.get('appVersion') },
           authDetails,
         );
-        const { data } = await thisAttempt()(request);
+        const { data } = await createAttemptGuard()(request);
         const { accessToken, accessTokenExpirationTime } = data.user;
         const tokens = { accessToken, accessTokenExpirationTime };
         await dispatch(() => getPlatform().setCoreTokenData(tokens));
@@ -63,10 +60,10 @@ export const profileCreators = {
     },
 
   updateUserProfile:
-    (clientUserRequest: UserRequest): Deferred<Promise<unknown>> =>
+    (clientUserRequest: UserRequest): Thunk<Promise<unknown>> =>
     async () => {
       try {
-        const response = await askTwice(() =>
+        const response = await retryOnce(() =>
           updateUserProfile({ ...clientUserRequest }, appName()),
         );
         updateCount += 1;
@@ -79,9 +76,9 @@ export const profileCreators = {
 
   /** Fetches and stores the signed-in member's profile. Resolves with undefined if the session has ended. */
   fetchMyProfile:
-    (_oauthId?: string): Deferred<Promise<UserResponseObject | undefined>> =>
+    (_oauthId?: string): Thunk<Promise<UserResponseObject | undefined>> =>
     (dispatch, getState) =>
-      orHandleError('getMyUserInfo', async () => {
+      withErrorHandling('getMyUserInfo', async () => {
         /** Changes whenever the member updates the profile, or blocks or hides somebody. */
         const getProfileVersion = () => {
           const { blockedUserIds, hiddenUserIds } = getState().user;
@@ -94,7 +91,7 @@ export const profileCreators = {
         if (versionBefore !== getProfileVersion()) response = await getMyUserInfo(appName());
         const member = {
           ...convertToUserResponseObject(response, true, appName()),
-          ...switchedSince(userBefore, getState().user),
+          ...getChangedSettings(userBefore, getState().user),
         };
         await dispatch(setUserQuorvaneProfile(member));
         if (response.adsEnabled != null) await dispatch(setShowAds(response.adsEnabled));
@@ -102,18 +99,18 @@ export const profileCreators = {
       }),
 
   /** Fetches the signed-in member's profile and merges it into a copy of their record. Doesn't change the store. */
-  readMyRecord: (): Deferred<Promise<UserState | undefined>> => (_dispatch, getState) =>
-    orHandleError('getMyUserInfo', async () => {
+  fetchMyRecord: (): Thunk<Promise<UserState | undefined>> => (_dispatch, getState) =>
+    withErrorHandling('getMyUserInfo', async () => {
       const profile = convertToUserResponseObject(await getMyUserInfo(appName()), true, appName());
       const { user } = getState();
-      return withUntold(convertQuorvaneUserData(profile, user.auth), user);
+      return mergeProfile(convertQuorvaneUserData(profile, user.auth), user);
     }),
 
   /** Fetches another member's profile. Resolves with an empty object if the back end doesn't know the ID. */
   fetchUserProfile:
-    (userId: string): Deferred<Promise<Partial<MemberProfile> | undefined>> =>
+    (userId: string): Thunk<Promise<Partial<MemberProfile> | undefined>> =>
     (dispatch, getState) =>
-      orHandleError('getUserProfile', async () => {
+      withErrorHandling('getUserProfile', async () => {
         const response = await getUserProfile(userId, appName());
         if (!response || Object.keys(response).length === 0) return {};
         const profile = convertQuorvaneUserData(

@@ -1,9 +1,9 @@
 import { getUserDeviceSettings, setForumActivities, userDeviceSetting } from 'quorvane-mendra-core';
-import { askTwice } from '@/lib/lostAnswers';
+import { retryOnce } from '@/lib/lostResponses';
 import { appName } from '../../creators';
-import { logFailure, orHandleError } from '../../failures';
+import { logFailure, withErrorHandling } from '../../failures';
 import { ports } from '../../ports';
-import type { Deferred, StoreState } from '../../types';
+import type { Thunk, StoreState } from '../../types';
 import { readSettings, type SettingName, type UserSettings } from '../settings';
 import type { ChatGroupActivity } from '../types';
 import { accountCreators } from './accountCreators';
@@ -29,7 +29,7 @@ async function fetchCurrentSettings(deviceUuid: string): Promise<Partial<UserSet
  * Enables or disables pushes for chat messages on this device, depending on the member's setting. Does nothing while the chat
  * is disconnected; it is called again on the next connection.
  */
-const applyChatPushSetting = (): Deferred<void> => (dispatch, getState) => {
+const applyChatPushSetting = (): Thunk<void> => (dispatch, getState) => {
   const { chat, user } = getState();
   if (!chat.sendbirdConnected) return;
   const isOn = user.settings.pushEnabledForUserInitiatedActions;
@@ -41,12 +41,12 @@ const applyChatPushSetting = (): Deferred<void> => (dispatch, getState) => {
 };
 
 export const settingsCreators = {
-  followMessageSetting: applyChatPushSetting,
+  applyChatPushSetting,
 
   fetchUserSettings:
-    (_oauthId: string, deviceUuid: string): Deferred<Promise<void>> =>
+    (_oauthId: string, deviceUuid: string): Thunk<Promise<void>> =>
     (dispatch, getState) =>
-      orHandleError('getUserDeviceSettings', async () => {
+      withErrorHandling('getUserDeviceSettings', async () => {
         const feedContext = getFeedContext(getState());
         const settings = await fetchCurrentSettings(deviceUuid);
         ports.analytics.setUserPropertySettings(settings);
@@ -59,15 +59,15 @@ export const settingsCreators = {
 
   /** Resolves with true once the back end has saved the value. If it fails, the setting is reverted. */
   updateUserSetting:
-    (setting: SettingName, value: boolean): Deferred<Promise<boolean>> =>
+    (setting: SettingName, value: boolean): Thunk<Promise<boolean>> =>
     async (dispatch, getState) => {
       const { deviceUuid, oauthId = '' } = getState().user;
       if (!deviceUuid) throw new Error('deviceUuid cannot be blank');
       const feedContext = getFeedContext(getState());
-      const isSaved = await orHandleError('userDeviceSetting', async () => {
+      const isSaved = await withErrorHandling('userDeviceSetting', async () => {
         settingsVersion += 1;
         try {
-          await askTwice(() => userDeviceSetting(oauthId, deviceUuid, setting, value, appName()));
+          await retryOnce(() => userDeviceSetting(oauthId, deviceUuid, setting, value, appName()));
         } catch (failure) {
           await dispatch(setUserSetting(setting, !value));
           throw failure;
@@ -82,7 +82,7 @@ export const settingsCreators = {
     },
 
   setMyForumActivities:
-    (activities: ChatGroupActivity[]): Deferred<Promise<unknown>> =>
+    (activities: ChatGroupActivity[]): Thunk<Promise<unknown>> =>
     async () => {
       try {
         return await setForumActivities(activities, appName());

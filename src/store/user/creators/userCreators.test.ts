@@ -30,14 +30,14 @@ test('stores the fetched profile, and whether to show ads', async () => {
 
   await app.actions.setShowAds(true);
   const body = { _id: 'demo', userAccount: {}, userProfile: {}, adsEnabled: false };
-  await app.answerOnce('/core/native/getMyUserInfo', { body });
+  await app.mockResponseOnce('/core/native/getMyUserInfo', { body });
   await app.actions.fetchMyProfile();
   expect(myUser().auth.showAds).toBe(false);
 });
 
 test('a profile requested before an update does not restore the old values', async () => {
   const old = { _id: 'demo', userAccount: {}, userProfile: { username: 'Old' } };
-  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  await app.mockResponseOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
   const fetching = app.actions.fetchMyProfile();
   await app.actions.updateUserProfile({ displayName: 'New' });
   await fetching;
@@ -46,7 +46,7 @@ test('a profile requested before an update does not restore the old values', asy
 
 test('a profile requested before a block does not unblock the member', async () => {
   const old = { _id: 'demo', userAccount: {}, userProfile: {} };
-  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  await app.mockResponseOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
   const fetching = app.actions.fetchMyProfile();
   await app.actions.blockUser('bea', 'feed');
   await app.actions.setUserProfile({ blockedUserIds: ['bea'] });
@@ -57,7 +57,7 @@ test('a profile requested before a block does not unblock the member', async () 
 test('a profile requested before a setting was changed does not revert it', async () => {
   const { showLocation } = myUser().settings;
   const old = { _id: 'demo', userAccount: { settings: { showLocation } }, userProfile: {} };
-  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  await app.mockResponseOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
   const fetching = app.actions.fetchMyProfile();
   await app.actions.updateUserSetting('showLocation', !showLocation);
   await fetching;
@@ -68,7 +68,7 @@ test('a profile requested before the daily match was resumed does not pause it a
   await app.actions.setUserProfile({ matchPaused: true });
   const userAccount = { matching: { dailyMatchPaused: true } };
   const old = { _id: 'demo', userAccount, userProfile: {} };
-  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  await app.mockResponseOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
   const fetching = app.actions.fetchMyProfile();
   await app.actions.setUserProfile({ matchPaused: false });
   await fetching;
@@ -87,7 +87,7 @@ test('a received profile updates chat, feeds, analytics and the profile question
   const receiveProfile = async (name: string, gender: string) => {
     const userProfile = { username: name, gender: { code: gender, text: '' } };
     const body = { _id: 'demo', userAccount: {}, userProfile };
-    await app.answerOnce('/core/native/getMyUserInfo', { body });
+    await app.mockResponseOnce('/core/native/getMyUserInfo', { body });
     await app.actions.fetchMyProfile();
   };
 
@@ -102,7 +102,7 @@ test('a received profile updates chat, feeds, analytics and the profile question
 });
 
 test('fetching an unknown member resolves with an empty object', async () => {
-  await app.answerOnce('/core/native/getUserProfile', { body: {} });
+  await app.mockResponseOnce('/core/native/getUserProfile', { body: {} });
   await expect(app.actions.fetchUserProfile('nobody')).resolves.toEqual({});
 });
 
@@ -136,11 +136,11 @@ describe('a setting', () => {
 
   test('is reverted if the request fails', async () => {
     await app.actions.setUserSetting('showLocation', true);
-    await app.answerOnce('/core/native/userDeviceSetting', errorResponse('MISC_ERROR'));
+    await app.mockResponseOnce('/core/native/userDeviceSetting', errorResponse('MISC_ERROR'));
     await expect(setShowLocation(true)).rejects.toMatchObject({ code: 'MISC_ERROR' });
     expect(myUser().settings.showLocation).toBe(false);
 
-    await app.answerOnce('/core/native/userDeviceSetting', errorResponse('REQUEST_REJECTED'));
+    await app.mockResponseOnce('/core/native/userDeviceSetting', errorResponse('REQUEST_REJECTED'));
     await expect(setShowLocation(true)).resolves.toBe(false);
     expect(myUser().oauthId).toBe('');
   });
@@ -148,11 +148,13 @@ describe('a setting', () => {
 
 test('stores a new chat token, and returns a response without one unchanged', async () => {
   const { sendBirdAccessToken } = myUser();
-  await app.answerOnce('/core/native/refreshSendBirdToken', { body: { later: true } });
+  await app.mockResponseOnce('/core/native/refreshSendBirdToken', { body: { later: true } });
   await expect(app.actions.refreshSendbirdToken()).resolves.toEqual({ later: true });
   expect(myUser().sendBirdAccessToken).toBe(sendBirdAccessToken);
 
-  await app.answerOnce('/core/native/refreshSendBirdToken', { body: { sendbirdToken: 'new' } });
+  await app.mockResponseOnce('/core/native/refreshSendBirdToken', {
+    body: { sendbirdToken: 'new' },
+  });
   await expect(app.actions.refreshSendbirdToken()).resolves.toBe('new');
   expect(myUser().sendBirdAccessToken).toBe('new');
 });
@@ -177,7 +179,7 @@ test('does not register a device without its ID or a signed-in member', async ()
   const blank = 'deviceUuid cannot be blank';
   await expect(app.actions.updateDeviceToken('ann', 'push')).rejects.toThrow(blank);
   await expect(app.actions.updateUserSetting('dailyMatch', true)).rejects.toThrow(blank);
-  expect(await app.sentTo('/core/devices')).toEqual([]);
+  expect(await app.getRequestBodies('/core/devices')).toEqual([]);
 });
 
 test('sends a report and its block to analytics once the back end has accepted them', async () => {
@@ -193,13 +195,13 @@ test('sends a report and its block to analytics once the back end has accepted t
       blockUser: block,
     });
 
-  await app.answerOnce('/core/shared/reportUser', errorResponse('MISC_ERROR'));
+  await app.mockResponseOnce('/core/shared/reportUser', errorResponse('MISC_ERROR'));
   await expect(report('group', true)).rejects.toMatchObject({ code: 'MISC_ERROR' });
   expect(event).not.toHaveBeenCalled();
 
-  await app.answerOnce('/core/shared/reportUser', { body: {} });
+  await app.mockResponseOnce('/core/shared/reportUser', { body: {} });
   await report('group', true);
-  await app.answerOnce('/core/shared/reportUser', { body: {} });
+  await app.mockResponseOnce('/core/shared/reportUser', { body: {} });
   await report('one-to-one', false);
   const blocked = {
     from: 'group',
@@ -224,7 +226,7 @@ test('a mention becomes unread again if its new status is rejected', async () =>
     dateMentioned: 0,
   };
   app.actions.setUserNotifications({ mentionData: [mention] });
-  await app.answerOnce('/legacy/RIZozav/v1/updateMentionStatus', { status: 500, body: {} });
+  await app.mockResponseOnce('/legacy/RIZozav/v1/updateMentionStatus', { status: 500, body: {} });
   const update = app.actions.setNotificationStatus(mention, 'read');
   expect(myUser().notifications[0]?.status).toBe('read');
   await update;

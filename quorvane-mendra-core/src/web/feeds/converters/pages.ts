@@ -1,5 +1,5 @@
 import { getPlatform } from '../../../platform';
-import { messageOf } from '../../../request/reportFailure';
+import { getErrorMessage } from '../../../request/reportFailure';
 import { ActivityType, isOfTeam, type FeedUser } from '../../../stream';
 import { AdsConstants, appendUrlParam, getRandomItem, shuffle } from '../../../utils';
 import type { BlockStatus, FeedThread } from './records';
@@ -179,7 +179,7 @@ export async function convertFeedResponse(
       try {
         return await convertIndividualUnregisteredFeedEntry(entry, blockStatus, carousels);
       } catch (error) {
-        console.error('An entry of a feed was not understood', messageOf(error));
+        console.error('An entry of a feed was not understood', getErrorMessage(error));
         return null;
       }
     }),

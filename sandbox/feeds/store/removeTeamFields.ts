@@ -1,0 +1,20 @@
+import type { Data, Json } from './state';
+
+/** Fields that only the team can set, through the core service. */
+export const teamFields = [
+  'is_moderator_post',
+  'is_pinned',
+  'is_pinned_live',
+  'tagged_for_email_digest',
+  'was_pinned_live',
+];
+
+/**
+ * Cleans the fields of a post or comment sent by a member: removes those reserved for the team, and replaces the
+ * permissions by those that the core service has set. Unknown fields stay.
+ */
+export function removeTeamFields(fields: Data, permissions: Json | undefined): Data {
+  const { permissions: claimed, ...allowed } = fields;
+  for (const field of teamFields) if (allowed[field] !== false) delete allowed[field];
+  return claimed === undefined ? allowed : { ...allowed, permissions: permissions ?? claimed };
+}

@@ -1,0 +1,35 @@
+import { Component, type ErrorInfo, type PropsWithChildren } from 'react';
+
+interface Props {
+  onError?: (error: Error, info: ErrorInfo) => void;
+  /** Type of the record in the log: "activity" or "comment". */
+  recordType: string;
+  record: object;
+}
+
+/** Error boundary around a single record. If it throws, only this record is missing from the list. */
+export class RecordErrorBoundary extends Component<
+  PropsWithChildren<Props>,
+  { hasFailed: boolean }
+> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true };
+  }
+
+  override componentDidCatch(error: Error, info: ErrorInfo) {
+    const { onError, recordType, record } = this.props;
+    if (onError) {
+      onError(error, info);
+      return;
+    }
+    console.error(error);
+    console.error(`The following ${recordType} caused the previous error`);
+    console.error('id' in record && record.id); // the other fields are private
+  }
+
+  override render() {
+    return this.state.hasFailed ? null : this.props.children;
+  }
+}

@@ -1,3 +1,0 @@
-/** Shortens a text to the limit, which includes the "..." at its end. */
-export const cutText = (text = '', limit: number): string =>
-  text.length > limit ? `${text.slice(0, limit - 3)}...` : text;

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { useRetryOnReconnect } from '@/services/network/useRetryOnReconnect';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { screenWidth } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
+import type { FeedPicture } from '@/services/feeds/types';
+
+interface Props {
+  /** Only the URL if the image's size is unknown. */
+  image: FeedPicture | string;
+  onPress?: (url: string) => void;
+}
+
+const DEFAULT_HEIGHT = 180;
+
+const getDisplayHeight = (width: number, height: number): number =>
+  Math.min(constants.MESSAGE_IMAGE_MAX_HEIGHT, Math.round((screenWidth / width) * height));
+
+/** Heights of images that have loaded before and whose size wasn't in the post. */
+const loadedHeights = new Map<string, number>();
+
+/** Image of a post, as wide as the screen. */
+export function CardImage({ image, onPress }: Props) {
+  const styles = useStyles();
+  const { url, width = 0, height = 0 } = typeof image === 'string' ? { url: image } : image;
+  const [loadedHeight, setLoadedHeight] = useState(() => loadedHeights.get(url));
+  const [hasFailed, setHasFailed] = useState(false);
+  useRetryOnReconnect(hasFailed, () => setHasFailed(false));
+  const hasKnownSize = width > 0 && height > 0;
+
+  return (
+    <Pressable
+      role={onPress ? 'button' : 'img'}
+      aria-label="Photo"
+      disabled={!onPress}
+      onPress={() => onPress?.(url)}
+      style={({ pressed }) => [
+        styles.frame,
+        {
+          height: hasKnownSize ? getDisplayHeight(width, height) : (loadedHeight ?? DEFAULT_HEIGHT),
+        },
+        pressed && styles.pressed,
+      ]}
+      {...qvTestID(testIds.POST_IMAGE)}
+    >
+      <QVCachedImage
+        source={hasFailed ? images.graphics.defaultArticleImage : { uri: url }}
+        placeholder={images.graphics.defaultArticleImage}
+        placeholderContentFit="cover"
+        contentFit="cover"
+        onLoad={(size) => {
+          if (hasKnownSize || hasFailed) return;
+          loadedHeights.set(url, getDisplayHeight(size.width, size.height));
+          setLoadedHeight(loadedHeights.get(url));
+        }}
+        onError={() => setHasFailed(true)}
+        accessible={false}
+        style={styles.image}
+      />
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  frame: { marginBottom: 10, backgroundColor: '$imageLoading' },
+  pressed: { opacity: 0.9 },
+  image: { flex: 1 },
+});

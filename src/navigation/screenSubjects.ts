@@ -1,0 +1,42 @@
+import { getChatId } from '@/services/chat/chatId';
+import type { RouteName, Screens } from '@/services/navigation/routes';
+
+type Params<Name extends RouteName> = NonNullable<Screens[Name]>;
+
+type Subject<Name extends RouteName> = (params: Partial<Params<Name>>) => unknown;
+/** Screens that require parameters. */
+type ScreenWithRequiredParams = {
+  [Name in RouteName]: undefined extends Screens[Name] ? never : Name;
+}[RouteName];
+
+/** For each of these screens, returns the id or URL of what it shows. Undefined if the parameters don't contain it. */
+const subjects: { [Name in ScreenWithRequiredParams]: Subject<Name> } & {
+  [Name in RouteName]?: Subject<Name>;
+} = {
+  ChatContainer: (params) => getChatId({ params }),
+  ChatContainerMessages: (params) => getChatId({ params }),
+  DiscoverCategoryContainer: ({ categoryId, title }) => categoryId ?? title,
+  DiscoverWebBrowserContainer: ({ url }) => url,
+  DiscoverWebBrowserModal: ({ url }) => url,
+  GroupFeedContainer: ({ group, groupId }) => group?.id ?? groupId,
+  GroupThreadContainer: ({ activity, postId }) => activity?.id ?? postId,
+  MemberPostsList: ({ userId }) => userId,
+  PodcastDetailContainer: ({ item, podcastId }) => item?.id ?? podcastId ?? item?.link,
+  ProfileContainer: ({ user, userId }) => user?.oauthId ?? userId,
+  ReactionsListContainer: ({ activity }) => activity?.id,
+  WebBrowser: ({ url }) => url,
+  WebBrowserModal: ({ url }) => url,
+};
+
+/**
+ * Identifies what a screen shows. Used as the route id: navigating to the same member or post returns to the open screen,
+ * another one gets a new screen. So a draft for one member never ends up with the next.
+ */
+export function getSubjectId(name: RouteName, params: object | undefined): string | undefined {
+  const subject = subjects[name] as ((params: object) => unknown) | undefined;
+  return params && (subject?.(params) as string | undefined);
+}
+
+/** Whether the parameters say what to show. After a browser reload, parameters that are objects are missing. */
+export const isSubjectKnown = ({ name, params }: { name: string; params?: object }): boolean =>
+  !(name in subjects) || Boolean(getSubjectId(name as RouteName, params));

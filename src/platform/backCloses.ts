@@ -1,2 +1,0 @@
-/** Only needed in browsers: on phones, the back button calls `onRequestClose` of `Modal`. */
-export const useBackCloses = (_isOpen: boolean, _onClose?: () => void): void => {};

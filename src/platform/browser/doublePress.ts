@@ -1,0 +1,48 @@
+/** Two presses within this time and distance count as a double press. */
+const DOUBLE_PRESS_MS = 500;
+const DOUBLE_PRESS_DISTANCE = 24;
+/** Counts as close to every other position, because comparisons with NaN are always false. */
+const UNKNOWN_POSITION = { x: NaN, y: NaN };
+
+let getFocusedPage: () => string | undefined = () => undefined;
+let lastPage: string | undefined;
+let pageChangedAt = -Infinity;
+let lastPress: { x: number; y: number } | undefined;
+
+/** Called once at start-up with a function that returns the key of the focused page. */
+export function setFocusedPageSource(source: () => string | undefined): void {
+  getFocusedPage = source;
+}
+
+/** Call this when another page is shown, or when an overlay opens or closes. */
+export function markPageChange(at = Date.now()): void {
+  pageChangedAt = at;
+}
+
+/** Checks whether the focused page has changed. */
+export function checkFocusedPage(): void {
+  const focusedPage = getFocusedPage();
+  if (focusedPage === lastPage) return;
+  lastPage = focusedPage;
+  markPageChange();
+}
+
+/**
+ * Whether to ignore a press. Must be called for every press. If the first press of a double press has opened or closed a page,
+ * the second one was still meant for the previous page.
+ */
+export function isForPreviousPage(x: number, y: number): boolean {
+  checkFocusedPage(); // the second press may arrive before the new page has rendered
+  const isSamePosition =
+    lastPress !== undefined &&
+    !(Math.hypot(x - lastPress.x, y - lastPress.y) >= DOUBLE_PRESS_DISTANCE);
+  lastPress = { x, y };
+  return isSamePosition && Date.now() - pageChangedAt < DOUBLE_PRESS_MS;
+}
+
+/** Whether the second press of a double press has closed a system alert. Alerts don't report the position of a press. */
+export function isAlertClosedTooSoon(): boolean {
+  if (!lastPress) return false;
+  lastPress = UNKNOWN_POSITION;
+  return Date.now() - pageChangedAt < DOUBLE_PRESS_MS;
+}

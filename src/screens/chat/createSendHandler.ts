@@ -1,0 +1,87 @@
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { requestMatch } from '@/services/chat/matchRequests';
+import type { MessageSender } from '@/services/chat/MessageSender';
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import type { PreviousComponents } from '@/services/chat/sources';
+import { goTo } from '@/services/navigation/goTo';
+import { member } from '@/services/session/appStore';
+import type { GroupChannel } from '@/store';
+import { showPartnerLeftAlert } from './showPartnerLeftAlert';
+import type { ChatPartner, ChatRoom } from './state/ChatRoom';
+import type { Composer } from './useComposer';
+
+const { CUSTOM_MESSAGE_MATCH_REQUEST, FROM_MESSAGE_PAGE, ROLE_NAME_UNVERIFIED_USER } = constants;
+const { messages, profile } = strings;
+
+const offerVerification = () =>
+  QVAlerts.showAlertWithCancel(
+    profile.verifyYourAccount,
+    messages.unverifiedEmptyText,
+    () =>
+      goTo('PhoneVerificationCodeInputForUnverified', {
+        forUnverifiedUser: true,
+        phoneVerificationPath: FROM_MESSAGE_PAGE,
+        from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
+      }),
+    profile.verifyMyAccount,
+  );
+
+interface Settings {
+  room: ChatRoom;
+  channel: GroupChannel;
+  partner: ChatPartner;
+  sender: MessageSender;
+  composer: Composer;
+  previousComponents: PreviousComponents;
+  /** Called after the member has sent a match request. */
+  onRequested: () => void;
+  leave: () => void;
+}
+
+/** Returns the composer's send handler. The first message to a member is a match request. */
+export const createSendHandler =
+  ({
+    room,
+    channel,
+    partner,
+    sender,
+    composer,
+    previousComponents,
+    onRequested,
+    leave,
+  }: Settings) =>
+  (): void => {
+    const { oauthId: memberId = '', displayName = '' } = partner;
+    const { isMatch, matchRequestReceived, matchRequestSent } = partner;
+    if (!SendBirdHelper.getChatUserFromChannel(channel, member())) {
+      showPartnerLeftAlert(displayName, leave);
+      return;
+    }
+    const to = { channel, memberId, previousComponents };
+    if (isMatch || matchRequestReceived) {
+      void sender.send(to, composer.take());
+      return;
+    }
+    if (matchRequestSent) {
+      // The match request was sent, but its message wasn't.
+      void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST);
+      return;
+    }
+    if (member().permissions.roleName === ROLE_NAME_UNVERIFIED_USER) {
+      offerVerification();
+      return;
+    }
+    const sendRequest = async () => {
+      const isSent = await requestMatch(to);
+      if (isSent) {
+        room.setMatch({ isMatch: false, matchRequestSent: true, matchRequestReceived: false });
+        onRequested();
+      }
+      room.refresh(); // only the response may be lost, or both members have sent a request at the same time
+      return isSent;
+    };
+    void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST, sendRequest);
+  };

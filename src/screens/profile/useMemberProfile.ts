@@ -1,0 +1,63 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
+import { explainFailure } from '@/lib/failures';
+import type { MemberProfile } from '@/lib/memberRecords';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { strings } from '@/resources/strings';
+import { useActions } from '@/store';
+
+export type MemberRecord = Partial<MemberProfile>;
+
+/**
+ * Loads a member's profile whenever the page gets the focus. `initialMember` may be outdated, for example if the member has hidden
+ * their profile since. So it is shown only if the request fails.
+ */
+export function useMemberProfile(
+  id: string,
+  initialMember: MemberRecord | undefined,
+  goBack: () => void,
+) {
+  const { fetchUserProfile } = useActions();
+  const [member, setMember] = useState<MemberRecord>();
+  const [isGone, setIsGone] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
+  /** Requests are numbered, so that a late response doesn't replace a newer one. */
+  const lastRequest = useRef(0);
+  const shownRequest = useRef(0);
+
+  const load = useCallback(
+    async function loadMember(): Promise<void> {
+      const request = ++lastRequest.current;
+      setHasFailed(false);
+      try {
+        const response = await fetchUserProfile(id);
+        if (!response) return; // the session has ended
+        if (request < shownRequest.current) return;
+        shownRequest.current = request;
+        setIsGone(!response.id);
+        setMember(response);
+      } catch (failure) {
+        if (request !== lastRequest.current) return;
+        setHasFailed(true);
+        setMember((current) => current ?? initialMember);
+        QVAlerts.showAlertWithRetry(
+          strings.errors.wereBummedToo,
+          explainFailure(failure),
+          () => void loadMember(),
+          goBack,
+        );
+      }
+    },
+    [fetchUserProfile, id, initialMember, goBack],
+  );
+
+  useFocusEffect(
+    useCallback(() => {
+      void load();
+      return () => {
+        lastRequest.current++; // ignore errors of a pending request
+      };
+    }, [load]),
+  );
+  return { member, isGone, hasFailed, load };
+}

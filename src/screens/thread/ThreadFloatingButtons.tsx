@@ -1,0 +1,103 @@
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { StyleSheet } from 'react-native';
+import { FloatingMessageBar } from '@/components/messageList/FloatingMessageBar';
+import {
+  ScrollArrowButton,
+  type ScrollArrowButtonHandle,
+  type ScrollDirection,
+} from '@/components/messageList/ScrollArrowButton';
+import { useMessageBar, type BarMessage } from '@/components/messageList/useMessageBar';
+import { constants } from '@/resources/constants';
+
+const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
+
+/** Smaller movements don't count as a change of direction. */
+const MIN_MOVEMENT = 50;
+/** Up to this offset, the list counts as scrolled to the top. */
+const TOP_TOLERANCE = 30;
+/** Height of the padding below the last comment, which needn't be visible at the end. */
+const END_TOLERANCE = 24;
+
+/** Height of the list's content, height of the list itself, and scroll offset. */
+interface ScrollMetrics {
+  content: number;
+  list: number;
+  offset: number;
+}
+
+interface ThreadOffer extends BarMessage {
+  /** Whether the offer is about a new comment at the end. It is dismissed when the member scrolls there. */
+  isAboutEnd?: boolean;
+}
+
+export interface ThreadFloatingButtonsHandle {
+  /** Must be called when the list scrolls, or when one of the heights changes. */
+  updateMetrics: (change: Partial<ScrollMetrics>) => void;
+  isAtTop: () => boolean;
+  isAtEnd: () => boolean;
+  offer: (offer: ThreadOffer) => void;
+  showArrowDown: () => void;
+}
+
+interface Props {
+  ref: Ref<ThreadFloatingButtonsHandle>;
+  onPressUp: () => void;
+  onPressDown: () => void;
+}
+
+/** Floating buttons over the comments. They scroll to a new comment, to the top, or to the end. */
+export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
+  const arrow = useRef<ScrollArrowButtonHandle>(null);
+  const metrics = useRef<ScrollMetrics>({ content: 0, list: 0, offset: 0 });
+  /** Scroll offset after the last movement of at least `MIN_MOVEMENT`. */
+  const referenceOffset = useRef(0);
+  const shownDirection = useRef<ScrollDirection>(null);
+  const { currentMessage, showMessage, dismiss, barProps } = useMessageBar<ThreadOffer>();
+
+  const showArrow = (direction: ScrollDirection | null) => {
+    if (direction === shownDirection.current) return;
+    shownDirection.current = direction;
+    if (direction) arrow.current?.fadeIn(direction);
+    else void arrow.current?.fadeOut();
+  };
+
+  const getMaxOffset = () => metrics.current.content - metrics.current.list;
+  const isAtEnd = () => getMaxOffset() - metrics.current.offset <= END_TOLERANCE;
+
+  useImperativeHandle(ref, () => ({
+    isAtTop: () => metrics.current.offset <= TOP_TOLERANCE,
+    isAtEnd,
+    updateMetrics(change) {
+      metrics.current = { ...metrics.current, ...change };
+      if (change.offset === undefined) return;
+      const { offset } = metrics.current;
+      if (isAtEnd() && currentMessage?.isAboutEnd) dismiss();
+      const previousOffset = referenceOffset.current;
+      const hasMoved = Math.abs(offset - previousOffset) >= MIN_MOVEMENT;
+      if (hasMoved) referenceOffset.current = offset;
+      const progress = offset / getMaxOffset();
+      if (isAtEnd() || offset <= 0) showArrow(null);
+      else if (hasMoved && progress > 0.1 && progress < 0.9)
+        showArrow(offset > previousOffset ? DOWN : UP);
+    },
+    offer: showMessage,
+    showArrowDown: () => showArrow(DOWN),
+  }));
+
+  return (
+    <>
+      <FloatingMessageBar {...barProps} style={styles.bar} />
+      <ScrollArrowButton
+        ref={arrow}
+        onPressScrollUp={onPressUp}
+        onPressScrollDown={onPressDown}
+        style={currentMessage && styles.aboveBar}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { bottom: 11 },
+  aboveBar: { bottom: 68 },
+});

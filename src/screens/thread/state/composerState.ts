@@ -1,0 +1,153 @@
+import { editText, insertMention, type MentionText } from '@/components/composer/mentionEditing';
+import { isTextReplaced } from '@/lib/texts';
+import type { SentComment } from '@/services/comments/types';
+import type { PickedPhoto } from '@/services/drafts/photos';
+import type { FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types';
+import type { FlatRecord } from '@/services/members/authors';
+
+/** The member who gets a reply, and the comment that it belongs to, of which only the id may be known. */
+export interface ReplyTarget {
+  member: Pick<FeedUser, 'id' | 'data'>;
+  comment: (Pick<FeedReaction, 'id'> & Partial<FeedReaction>) | null;
+  /** Text of the post or comment that gets the reply. */
+  text: string;
+}
+
+interface Editing extends MentionText {
+  activityId: string;
+  activityLevel: 0 | 1 | 2;
+  /** The text before the edit. */
+  former: string;
+  /** Whether the edit was restored after a restart of the app or a reload of the page. */
+  isKept?: boolean;
+}
+
+/** An unsent comment or reply. */
+export interface CommentDraft extends MentionText {
+  reply: ReplyTarget | null;
+}
+
+/** State of a thread's composer. While there is an edit, it is shown instead of the unsent comment. */
+export interface ComposerState extends CommentDraft {
+  photo: PickedPhoto | null;
+  edit: Editing | null;
+  cursor: number;
+  /** Unsent texts for other targets in this thread, by `getStepIndex`. */
+  otherDrafts: Readonly<Record<string, CommentDraft>>;
+}
+
+export const emptyComposer: ComposerState = {
+  text: '',
+  mentionedUsers: [],
+  photo: null,
+  reply: null,
+  edit: null,
+  cursor: 0,
+  otherDrafts: {},
+};
+
+const updateText = (
+  state: ComposerState,
+  update: (content: MentionText) => MentionText & { cursor: number },
+): ComposerState => {
+  const { text, mentionedUsers, cursor } = update(state.edit ?? state);
+  const content = { text, mentionedUsers };
+  return state.edit
+    ? { ...state, cursor, edit: { ...state.edit, ...content } }
+    : { ...state, cursor, ...content };
+};
+
+/**
+ * Changes the text in the composer. If the first change replaces almost all of a restored edit, the member has probably
+ * forgotten that it is an edit. Then the edit is cancelled, and the new text becomes a comment.
+ */
+export function withText(state: ComposerState, text: string): ComposerState {
+  const { edit } = state;
+  const isForgotten = edit?.isKept && !state.text && isTextReplaced(edit.text, text);
+  const nextEdit = isForgotten || !edit ? null : { ...edit, isKept: false };
+  return updateText({ ...state, edit: nextEdit }, (current) => editText(current, text));
+}
+
+/** Inserts a mention at the cursor, separated by spaces from the text around it. */
+export const withMention = (state: ComposerState, member: FeedMention): ComposerState =>
+  updateText(state, (current) => {
+    const at = Math.min(state.cursor, current.text.length);
+    const isLetter = (index: number) => /\S/.test(current.text.charAt(index));
+    return insertMention(current, member, at, isLetter(at - 1), isLetter(at));
+  });
+
+const getLevel = ({ activity_id, level, parent }: FlatRecord): 0 | 1 | 2 => {
+  if (activity_id === undefined) return 0;
+  return parent || level === 2 ? 2 : 1;
+};
+
+/** Starts to edit a post, comment or reply. */
+export function withEdit(state: ComposerState, item: FlatRecord): ComposerState {
+  const text = typeof item.object === 'string' ? item.object : '';
+  const edit = {
+    text,
+    former: text,
+    mentionedUsers: item.mentionedUsers ?? [],
+    activityId: item.id,
+    activityLevel: getLevel(item),
+  };
+  return { ...state, edit, cursor: text.length };
+}
+
+export const withoutEdit = (state: ComposerState): ComposerState => ({
+  ...state,
+  edit: null,
+  cursor: state.text.length,
+});
+
+/** Id of what a text replies to: the comment, or the post's author. Empty for a comment on the post. */
+export const getTargetId = (reply: Pick<ReplyTarget, 'comment' | 'member'> | null): string =>
+  reply ? (reply.comment?.id ?? reply.member.id) : '';
+
+const without = (others: ComposerState['otherDrafts'], targetId: string) =>
+  Object.fromEntries(Object.entries(others).filter(([other]) => other !== targetId));
+
+/** Returns all unsent texts of the thread, by `getStepIndex`. */
+export const getDrafts = ({ text, mentionedUsers, reply, otherDrafts }: ComposerState) =>
+  text ? { ...otherDrafts, [getTargetId(reply)]: { text, mentionedUsers, reply } } : otherDrafts;
+
+const openDraft = (state: ComposerState, targetId: string): ComposerState => {
+  const draft = state.otherDrafts[targetId];
+  return draft
+    ? {
+        ...state,
+        ...draft,
+        otherDrafts: without(state.otherDrafts, targetId),
+        cursor: draft.text.length,
+      }
+    : state;
+};
+
+/** Switches to a reply, or to a comment on the post. Shows the target's draft if there is one, and keeps the text otherwise. */
+export function withReply(state: ComposerState, reply: ReplyTarget | null): ComposerState {
+  const targetId = getTargetId(reply);
+  if (targetId === getTargetId(state.reply) || !state.otherDrafts[targetId])
+    return { ...state, reply };
+  return { ...openDraft({ ...state, otherDrafts: getDrafts(state) }, targetId), reply };
+}
+
+/** Adds drafts from the device. If the member hasn't typed yet, shows the comment's draft, or else that of the last reply. */
+export function withSavedDrafts(
+  state: ComposerState,
+  savedDrafts: ComposerState['otherDrafts'],
+): ComposerState {
+  const targetId = getTargetId(state.reply);
+  const others = { ...savedDrafts, ...state.otherDrafts };
+  if (state.text) return { ...state, otherDrafts: without(others, targetId) };
+  const targetToShow = targetId || others[''] ? targetId : (Object.keys(others).at(-1) ?? '');
+  return openDraft({ ...state, otherDrafts: others }, targetToShow);
+}
+
+/** Removes a text that the service has stored. Texts for other targets in the thread stay. */
+export const withoutSent = (state: ComposerState, targetId: string): ComposerState =>
+  targetId === getTargetId(state.reply)
+    ? openDraft({ ...emptyComposer, otherDrafts: state.otherDrafts, edit: state.edit }, '')
+    : { ...state, photo: null, otherDrafts: without(state.otherDrafts, targetId) };
+
+export const afterSending = (state: ComposerState, { kind }: SentComment): ComposerState =>
+  kind === 'edit' ? withoutEdit(state) : withoutSent(state, getTargetId(state.reply));

@@ -1,0 +1,53 @@
+import type { FeedReaction } from '@/services/feeds/types';
+import { getLoadedReplies, withNewestReply, withReply } from './replies';
+import type { ThreadComment } from './threadState';
+
+const getIds = (reactions: readonly FeedReaction[]) => new Set(reactions.map(({ id }) => id));
+const getVisibleReplies = (comment: ThreadComment) => [
+  ...getLoadedReplies(comment),
+  ...(comment.new_comments ?? []),
+];
+
+/** Whether a fetched comment includes all its replies. The service only includes the newest ones. */
+const hasAllReplies = (fresh: FeedReaction) =>
+  (fresh.children_counts?.comment ?? 0) <= getLoadedReplies(fresh).length;
+
+/** Returns the ids of visible replies that were deleted: otherwise the fetched comment would include them. */
+function getDeletedReplyIds(comment: ThreadComment, fresh: FeedReaction): string[] {
+  const ids = getIds(getLoadedReplies(fresh));
+  const oldest = hasAllReplies(fresh) ? '' : (getLoadedReplies(fresh).at(-1)?.created_at ?? '');
+  return getVisibleReplies(comment)
+    .filter(({ id, created_at }) => !ids.has(id) && created_at >= oldest)
+    .map(({ id }) => id);
+}
+
+/** Compares the visible comments and replies with refetched comments. Returns the ids of those that were deleted. */
+export function getDeletedIds(
+  comments: readonly ThreadComment[],
+  fetchedComments: readonly FeedReaction[],
+): string[] {
+  return comments.flatMap((comment) => {
+    const fresh = fetchedComments.find(({ id }) => id === comment.id);
+    return fresh ? getDeletedReplyIds(comment, fresh) : [comment.id];
+  });
+}
+
+/** Adds new replies from a refetched comment. If there may be more in between, shows a button that loads them instead. */
+export function withMissedReplies(comment: ThreadComment, fresh: FeedReaction): ThreadComment {
+  if (comment.nextOptions) return comment;
+  const replies = getLoadedReplies(fresh);
+  const newest = getVisibleReplies(comment).reduce<FeedReaction | undefined>(
+    (latest, reply) => (latest && latest.created_at >= reply.created_at ? latest : reply),
+    undefined,
+  );
+  if (!newest) {
+    const { latest_children } = fresh;
+    return replies.length > 0
+      ? withNewestReply({ ...comment, latest_children }, () => false)
+      : comment;
+  }
+  const missed = replies.filter(({ created_at }) => created_at > newest.created_at);
+  return missed.length === replies.length && !hasAllReplies(fresh)
+    ? { ...comment, nextOptions: { id_gt: newest.id } }
+    : missed.reduce(withReply, comment);
+}

@@ -1,0 +1,38 @@
+import type { ReactionAddOptions } from 'getstream';
+import { explainFailure, getFailureKind } from '@/lib/failures';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { feedClient, type FeedClient } from '@/services/feeds/feedClient';
+import type { FeedReaction } from '@/services/feeds/types';
+import type { PostOrComment } from '@/services/members/authors';
+import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
+import { member } from '@/services/session/appStore';
+
+/** Shows an error as a toast. If the post was deleted, the request has already shown one. */
+async function withErrorToast<Result>(
+  request: (client: FeedClient) => Promise<Result>,
+): Promise<Result> {
+  try {
+    const client = feedClient(member().streamToken);
+    if (!client) throw new Error('');
+    return await request(client);
+  } catch (failure) {
+    if (getFailureKind(failure) !== 'gone') QVAlerts.showToast(explainFailure(failure));
+    throw failure;
+  }
+}
+
+/** Toggles a like or bookmark in lists that aren't feeds. */
+export const toggleReactionWithToast = (
+  kind: string,
+  target: PostOrComment,
+  data: Record<string, unknown>,
+  options: ReactionAddOptions,
+  wasActive: boolean,
+): Promise<FeedReaction | undefined> =>
+  toggleReaction({
+    kind,
+    target,
+    wasActive,
+    add: () => withErrorToast((client) => addReaction(client, kind, target, data, options)),
+    remove: (id) => withErrorToast((client) => removeReaction(client, id)),
+  });

@@ -1,0 +1,270 @@
+import { randomId } from '@/platform/randomId';
+import { explainFailure } from '@/lib/failures';
+import { retryOnce } from '@/lib/lostResponses';
+import { chatClient, type ChatMessage, type GroupChannel } from '@/platform/chat';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { observable } from '@/platform/observable';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import {
+  clearMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+} from '@/services/drafts/messageDrafts';
+import {
+  deletePhotoDraft as removeFromDevice,
+  getPhotoDraft,
+  savePhotoDraft as saveToDevice,
+} from '@/services/drafts/photoDrafts';
+import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
+import { actions } from '@/services/session/appStore';
+import { currentSession } from '@/store/session';
+import { reportText } from './reports';
+import type { PreviousComponents } from './sources';
+import { getAlertTitle } from './getAlertTitle';
+
+/** `customType` distinguishes suggested images from the member's photos. */
+export type ChatPhoto = PickedPhoto & { customType?: string };
+/** A photo with an id. The service stores it only once, even if it is sent again. */
+export type ChosenPhoto = ChatPhoto & { clientId: string };
+
+/** The recipient, and the screens that led to the conversation. */
+export interface Recipient {
+  channel: GroupChannel;
+  memberId: string;
+  previousComponents: PreviousComponents;
+}
+
+export interface MessageContent {
+  text: string;
+  photo?: ChosenPhoto | null;
+}
+
+export interface UnconfirmedText {
+  text: string;
+  clientId: string;
+}
+
+export interface SenderState {
+  /** While true, the composer is disabled. */
+  isSending: boolean;
+  /** Upload progress of the current photo, in percent. */
+  fileProgress: number;
+  /** Photos that are waiting to be sent, including those that failed. */
+  photos: readonly ChosenPhoto[];
+}
+
+const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOTO_SENT } =
+  analyticsEvents;
+const { errors } = strings;
+/** In percent. The progress doesn't re-render for smaller changes. */
+const PROGRESS_STEP = 3;
+
+/**
+ * Sends the member's messages in one conversation, even after they have left the screen. A retry reuses the message's id, so
+ * that the service doesn't store it twice.
+ */
+export class MessageSender {
+  private readonly observableState = observable<SenderState>({
+    isSending: false,
+    fileProgress: 0,
+    photos: [],
+  });
+  private readonly listeners = new Set<(message: ChatMessage) => void>();
+  private readonly session = currentSession();
+  /** The last text, until there is a response. Without one, the service may still have stored it. */
+  private unconfirmedText?: UnconfirmedText;
+  /** `clientId`s of texts that the service may have stored, but that weren't passed to `reportText` yet. */
+  private readonly unreportedIds = new Set<string>();
+  private lastUpload: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly url: string) {
+    void getPhotoDraft(url).then((photo) => {
+      const { isSending, photos } = this.getState();
+      if (photo && !isSending && photos.length === 0 && !this.isSessionOver)
+        this.set({ photos: [photo as ChosenPhoto] });
+    });
+  }
+
+  getState = this.observableState.get;
+  subscribe = this.observableState.subscribe;
+
+  /** Calls the listener for each message that the service has stored. Returns a cleanup function. */
+  onSent(listener: (message: ChatMessage) => void): () => void {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  }
+
+  private get isSessionOver(): boolean {
+    return this.session !== currentSession();
+  }
+
+  private set(change: Partial<SenderState>): void {
+    this.observableState.set({ ...this.getState(), ...change });
+  }
+
+  /**
+   * Sends a text, a photo, or both. The composer stays disabled until the text is sent, or the photo if there is no text.
+   * `prepare` runs before the first message to a member: if it throws or resolves with false, nothing is sent.
+   */
+  async send(
+    to: Recipient,
+    { text, photo }: MessageContent,
+    customType = '',
+    prepare?: () => Promise<boolean>,
+  ): Promise<void> {
+    await this.whileDisabled(async () => {
+      QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_MESSAGE_SENDING);
+      if (prepare && !(await prepare())) return;
+      const upload = photo && this.queuePhoto(to, photo, customType);
+      await (text ? this.sendText(to, text, customType) : upload);
+    });
+  }
+
+  addPhoto(photo: ChatPhoto): void {
+    this.set({ photos: [{ clientId: randomId(), ...photo }, ...this.getState().photos] });
+    this.saveNewestPhoto();
+  }
+
+  removePhoto(photo: ChosenPhoto): void {
+    this.removeFromState(photo);
+    this.saveNewestPhoto();
+  }
+
+  private removeFromState(photo: ChosenPhoto): void {
+    this.set({ photos: this.getState().photos.filter((other) => other !== photo) });
+  }
+
+  /** Saves only the newest photo on the device, since the composer doesn't show more. */
+  private saveNewestPhoto(): void {
+    const [newest] = this.getState().photos;
+    if (newest) saveToDevice(this.url, newest);
+    else removeFromDevice(this.url);
+  }
+
+  /** Restores a text that was being sent when the app was closed. */
+  restoreText(text: UnconfirmedText): void {
+    if (this.unconfirmedText) return;
+    this.unconfirmedText = text;
+    this.unreportedIds.add(text.clientId);
+  }
+
+  /** Removes texts and photos from the composer if they are among the stored messages: their responses were lost. */
+  removeSent(messages: readonly ChatMessage[], composerText: string, to: Recipient): void {
+    const { unconfirmedText } = this;
+    for (const message of messages) this.reportOnce(message, to);
+    for (const photo of this.getState().photos) {
+      if (messages.some(({ clientId }) => clientId === photo.clientId)) this.removePhoto(photo);
+    }
+    if (
+      !unconfirmedText ||
+      unconfirmedText.text !== composerText.trimEnd() ||
+      this.getState().isSending
+    )
+      return;
+    const storedMessage = messages.find(({ clientId }) => clientId === unconfirmedText.clientId);
+    if (storedMessage) this.handleTextSent(storedMessage);
+  }
+
+  private handleTextSent(message: ChatMessage): void {
+    this.unconfirmedText = undefined;
+    void clearMessageFromAsyncStorage(message.channelUrl);
+    for (const listener of [...this.listeners]) listener(message);
+  }
+
+  private reportOnce(message: ChatMessage, to: Recipient): void {
+    if (message.clientId && this.unreportedIds.delete(message.clientId)) reportText(message, to);
+  }
+
+  /** Sends a message, and again if the response was lost. The service stores messages with the same id only once. */
+  private deliver(send: () => Promise<ChatMessage>): Promise<ChatMessage> {
+    return retryOnce(async () => {
+      if (this.isSessionOver) throw new Error('The member has left');
+      return send();
+    });
+  }
+
+  private async whileDisabled(task: () => Promise<unknown>): Promise<void> {
+    if (this.getState().isSending || this.isSessionOver) return;
+    this.set({ isSending: true });
+    try {
+      await task();
+    } finally {
+      this.set({ isSending: false });
+    }
+  }
+
+  private async sendText(to: Recipient, text: string, customType: string): Promise<void> {
+    const { url } = to.channel;
+    const clientId =
+      this.unconfirmedText?.text === text ? this.unconfirmedText.clientId : randomId();
+    this.unconfirmedText = { text, clientId };
+    this.unreportedIds.add(clientId);
+    saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText });
+    try {
+      const message = await this.deliver(() =>
+        chatClient().sendText(url, text, { clientId, customType }),
+      );
+      if (this.isSessionOver) return;
+      actions().setLastMessageForChannel(to.channel, message);
+      this.handleTextSent(message);
+      this.reportOnce(message, to);
+    } catch (failure) {
+      if (this.isSessionOver) return;
+      QVErrorTracker.notify(failure, { channelUrl: url });
+      const retry = () => {
+        if (this.unconfirmedText?.clientId !== clientId) return; // it was found among the stored messages
+        void this.whileDisabled(() => this.sendText(to, text, customType));
+      };
+      const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
+      QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
+    }
+  }
+
+  /** Uploads photos one after the other. */
+  private queuePhoto(to: Recipient, photo: ChosenPhoto, customType: string): Promise<void> {
+    QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENDING);
+    this.removeFromState(photo);
+    const upload = this.lastUpload.then(() => this.sendPhoto(to, photo, customType));
+    this.lastUpload = upload;
+    return upload;
+  }
+
+  private async sendPhoto(to: Recipient, photo: ChosenPhoto, customType: string): Promise<void> {
+    if (this.isSessionOver) return;
+    const { url } = to.channel;
+    try {
+      const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {
+        throw new Error(errors.imagePickerBadImageMessage, { cause });
+      });
+      const message = await this.deliver(() =>
+        chatClient().sendPhoto(url, {
+          clientId: photo.clientId,
+          customType: customType || photo.customType,
+          photo: typeof uri === 'string' ? { url: uri } : uri,
+          onProgress: (fraction) => this.showProgress(fraction),
+        }),
+      );
+      if (this.isSessionOver) return;
+      this.saveNewestPhoto();
+      actions().setLastMessageForChannel(to.channel, message);
+      for (const listener of [...this.listeners]) listener(message);
+      QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);
+    } catch (failure) {
+      if (this.isSessionOver) return;
+      QVErrorTracker.notify(failure, { channelUrl: url });
+      this.addPhoto(photo);
+      const title = getAlertTitle(to.channel, errors.imagePicker, errors.messageSendTo);
+      await QVAlerts.showAlert(title, explainFailure(failure));
+    } finally {
+      this.set({ fileProgress: 0 });
+    }
+  }
+
+  private showProgress(fraction: number): void {
+    const percent = Math.floor(fraction * 100);
+    const shownPercent = this.getState().fileProgress;
+    if (percent === 100) this.set({ fileProgress: 0 });
+    else if (Math.abs(percent - shownPercent) >= PROGRESS_STEP) this.set({ fileProgress: percent });
+  }
+}

@@ -1,0 +1,26 @@
+import { retryOnce } from '@/lib/lostResponses';
+import { chatClient, ChatError, chatErrorCodes, type GroupChannel } from '@/platform/chat';
+
+/** Whether the conversation has ended, because the member or everyone else has left it. */
+export const isChannelGone = (failure: unknown): boolean =>
+  failure instanceof ChatError &&
+  [chatErrorCodes.channelGone, chatErrorCodes.notInChannel].includes(failure.code);
+
+async function ignoreIfGone(request: () => Promise<void>): Promise<void> {
+  try {
+    await retryOnce(request);
+  } catch (failure) {
+    if (!isChannelGone(failure)) throw failure;
+  }
+}
+
+/** Removes the conversation and its messages from the member's list. */
+export const hideChannel = (url: string): Promise<void> =>
+  ignoreIfGone(() => chatClient().hideChannel(url));
+
+export const leaveChannel = (url: string): Promise<void> =>
+  ignoreIfGone(() => chatClient().leaveChannel(url));
+
+/** Removes the match request from the conversation. */
+export const clearMatchRequest = (url: string): Promise<GroupChannel> =>
+  retryOnce(() => chatClient().setChannelData(url, ''));

@@ -1,0 +1,66 @@
+import { renderHook } from '@testing-library/react-native';
+import { launchCameraAsync } from 'expo-image-picker';
+import { openScreen } from '@/services/navigation/goTo';
+import { pickPhotoForPage, reopenPhotoPage, useReturnedPhoto } from './reopenPhotoPage';
+
+const mockPhoto = { uri: 'file:///photo.jpg', width: 100, height: 100, fileName: 'photo.jpg' };
+const mockPending: { result: object | null } = { result: null };
+
+jest.mock('@/resources/device', () => ({
+  ...jest.requireActual<object>('@/resources/device'),
+  isAndroid: true,
+}));
+jest.mock('@/services/navigation/goTo', () => ({
+  openScreen: jest.fn(),
+  navigationRef: { getCurrentRoute: () => ({ name: 'PostToGroupModal', params: { a: 1 } }) },
+}));
+jest.mock('expo-image-manipulator', () => {
+  const context = {
+    renderAsync: async () => ({
+      saveAsync: async () => ({ uri: mockPhoto.uri, width: 100, height: 100 }),
+    }),
+  };
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => context } };
+});
+// Like the SDK on Android: returns a photo once if the app was closed while the member took it.
+jest.mock('expo-image-picker', () => ({
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
+  getPendingResultAsync: async () => {
+    const { result } = mockPending;
+    mockPending.result = null;
+    return result;
+  },
+}));
+
+const getReturnedPhotos = () => {
+  const onPhoto = jest.fn();
+  renderHook(() => useReturnedPhoto(onPhoto));
+  return onPhoto.mock.calls.flat() as unknown[];
+};
+
+beforeEach(() => jest.clearAllMocks());
+
+test('reopens the page with its state and the photo if the app was closed while taking it', async () => {
+  jest.mocked(launchCameraAsync).mockReturnValue(new Promise(() => {}));
+  void pickPhotoForPage({ source: 'camera' }, { text: 'Hello' });
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  mockPending.result = { canceled: false, assets: [mockPhoto] };
+
+  await reopenPhotoPage(Promise.resolve());
+  expect(jest.mocked(openScreen).mock.calls).toEqual([
+    ['PostToGroupModal', { a: 1, text: 'Hello' }],
+  ]);
+  expect(getReturnedPhotos()).toMatchObject([{ path: mockPhoto.uri, fileName: 'photo.jpg' }]);
+  expect(getReturnedPhotos()).toEqual([]);
+});
+
+test('opens no page at a normal start, even if a photo was taken before', async () => {
+  const assets = [mockPhoto];
+  jest.mocked(launchCameraAsync).mockResolvedValue({ canceled: false, assets } as never);
+  await expect(pickPhotoForPage({ source: 'camera' })).resolves.toMatchObject({
+    path: mockPhoto.uri,
+  });
+  await reopenPhotoPage(Promise.resolve());
+  expect(openScreen).not.toHaveBeenCalled();
+});

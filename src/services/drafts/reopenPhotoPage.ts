@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent } from 'react';
+import { pause } from '@/platform/pause';
+import { getPendingImage, type PickedImage, type PickOptions } from '@/platform/photos/imagePicker';
+import { pickPhoto } from '@/platform/photos/pickPhoto';
+import { deviceStore } from '@/platform/stores/deviceStore';
+import { isAndroid } from '@/resources/device';
+import { isObject } from '@/resources/mergeDeep';
+import { navigationRef, openScreen } from '@/services/navigation/goTo';
+import { onSessionEnd } from '@/services/session/logOut';
+
+const KEY = 'photoPlace';
+/** The first page needs some time to render before another one can open on top of it. */
+const OPEN_DELAY_MS = 500;
+
+type PageState = { screen: string; params: object; cropping: boolean };
+
+/** A photo for a page that is being reopened. */
+let returnedPhoto: PickedImage | undefined;
+onSessionEnd(() => {
+  returnedPhoto = undefined;
+});
+
+/**
+ * Picks a photo for the current page. On Android phones with little memory, the system may close the app while the camera is
+ * open. At the next start, the page is then reopened with the photo, and with `pageParams` as additional parameters.
+ */
+export async function pickPhotoForPage(
+  options: PickOptions,
+  pageParams?: object,
+): Promise<PickedImage | undefined> {
+  if (!isAndroid) return pickPhoto(options);
+  const { name: screen = '', params } = navigationRef.getCurrentRoute() ?? {};
+  const { cropping = false } = options;
+  const page: PageState = { screen, params: { ...params, ...pageParams }, cropping };
+  await deviceStore.setItem(KEY, JSON.stringify(page)).catch(() => {});
+  try {
+    return await pickPhoto(options);
+  } finally {
+    void deviceStore.removeItem(KEY);
+  }
+}
+
+/** Called at start-up. Reopens the page on which the member was taking a photo when the app was closed. */
+export async function reopenPhotoPage(appStarted: Promise<unknown>): Promise<void> {
+  if (!isAndroid) return;
+  try {
+    const stored: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
+    if (!isObject(stored)) return;
+    await deviceStore.removeItem(KEY);
+    const { screen, params, cropping } = stored as PageState;
+    const photo = await getPendingImage(cropping);
+    await Promise.all([appStarted, pause(OPEN_DELAY_MS)]);
+    if (!photo || !screen) return;
+    returnedPhoto = photo;
+    openScreen(screen, params);
+  } catch (failure) {
+    console.warn('returnWithPhoto', failure);
+  }
+}
+
+/** Passes the photo to the page that was reopened for it. */
+export function useReturnedPhoto(onPhoto: (photo: PickedImage) => void): void {
+  const handlePhoto = useEffectEvent(() => {
+    const photo = returnedPhoto;
+    returnedPhoto = undefined;
+    if (photo) onPhoto(photo);
+  });
+  useEffect(() => handlePhoto(), []);
+}

@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import {
+  clearMessageFromAsyncStorage,
+  getMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+} from './messageDrafts';
+
+/** Returns a form's text, and saves it while the member types. When the form opens again, the saved text replaces `initialText`. */
+export function useSavedText(id: string, initialText = '') {
+  const [text, setText] = useState(initialText);
+  const [textAtStart] = useState(initialText);
+  useEffect(() => {
+    void getMessageFromAsyncStorage(id).then((draft) => {
+      if (draft) setText((currentText) => (currentText === textAtStart ? draft.text : currentText));
+    });
+  }, [id, textAtStart]);
+  return {
+    text,
+    setText: (newText: string) => {
+      setText(newText);
+      if (newText) saveMessageInAsyncStorage(id, { text: newText });
+      else void clearMessageFromAsyncStorage(id);
+    },
+    clear: () => void clearMessageFromAsyncStorage(id),
+  };
+}

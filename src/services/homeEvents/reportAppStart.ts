@@ -1,0 +1,43 @@
+import { deviceStore } from '@/platform/stores/deviceStore';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { StreamHelper } from '@/services/feeds/StreamHelper';
+import { actions, appStore, member } from '@/services/session/appStore';
+import { reportMatchStatus } from './reportMatchStatus';
+
+const LOADED_EVENT_DELAY_MS = 1500;
+
+async function refreshSettings(): Promise<void> {
+  const { oauthId = '', deviceUuid } = member();
+  await actions().fetchUserSettings(oauthId, deviceUuid);
+  const user = member();
+  const { matchStatus } = appStore().getState().util;
+  await StreamHelper.updateUser(user, matchStatus, user.settings.osPushPermissions);
+}
+
+async function countStart(): Promise<void> {
+  const previousStarts = Number(
+    JSON.parse((await deviceStore.getItem(constants.APP_STARTED)) ?? '0'),
+  );
+  await deviceStore.setItem(constants.APP_STARTED, JSON.stringify((previousStarts || 0) + 1));
+}
+
+const logFailure = (failure: unknown) => console.debug('reportStart', failure);
+
+/** Reports an app start by a signed-in member. Returns a cleanup function, which cancels the delayed event. */
+export function reportAppStart(): () => void {
+  refreshSettings().catch(logFailure);
+  countStart().catch(logFailure);
+  QVErrorTracker.setUser(member().oauthId ?? '');
+  reportMatchStatus();
+  const pushOptIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: Boolean(member().deviceToken) };
+  QVAnalytics.setUserProperties(pushOptIn);
+  QVAnalytics.registerSuperProperties(pushOptIn);
+  const timer = setTimeout(() => {
+    QVAnalytics.event(analyticsEvents.APP_LOADED);
+    QVAnalytics.trackIterableEvent(analyticsEvents.APP_LOADED);
+  }, LOADED_EVENT_DELAY_MS);
+  return () => clearTimeout(timer);
+}

@@ -1,0 +1,134 @@
+import { sendOnce } from '@/lib/lostResponses';
+import { pause } from '@/platform/pause';
+import { appEvents } from '@/resources/appEvents';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import type { ModeratedMember } from '@/services/navigation/routeParams';
+import { actions, member } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
+import { currentSession } from '@/store/session';
+
+type List = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';
+
+const report = (failure: unknown) => QVErrorTracker.notify(failure);
+
+/** Feed authors have their name in `data`, chat partners at the top level. */
+export const getMemberName = (person?: ModeratedMember): string =>
+  person?.data?.name || person?.displayName || person?.name || '';
+
+/** Optimistic update of the member's own record; the refetch confirms it. */
+export function addToList(list: List, id: string | undefined): void {
+  const { [list]: known, oauthId } = member();
+  if (id && !known.includes(id)) void actions().setUserProfile({ [list]: [...known, id] });
+  actions().fetchMyProfile(oauthId).catch(report);
+}
+
+/** Requests whose response was lost: the back end may have processed them. */
+const unconfirmed = new Set<string>();
+const pendingReports = new Map<string, Promise<SubmitResult>>();
+onSessionEnd(() => {
+  unconfirmed.clear();
+  pendingReports.clear();
+});
+
+const fetchOwnRecord = () => actions().fetchMyProfile(member().oauthId);
+
+/** Retries until the member's own record could be read: it shows what the back end has processed. */
+async function fetchOwnRecordLater(): Promise<void> {
+  const { oauthId } = member();
+  for (const seconds of [5, 15, 30, 60, 120, 300]) {
+    await pause(seconds * 1000);
+    if (member().oauthId !== oauthId) return;
+    const isFetched = await fetchOwnRecord().then(Boolean, () => false);
+    if (isFetched) return;
+  }
+}
+
+/** After 'signedOut' the caller must stop: another member may be signed in by now. */
+export type SubmitResult = 'done' | 'signedOut';
+
+/**
+ * Sends a request that makes the back end add the id to a list in the member's own record. If the response is lost, that list
+ * tells whether the request was processed, so it is never repeated. Throws if it wasn't processed.
+ */
+export async function submitOnce(
+  list: List,
+  id: string | undefined,
+  request: () => Promise<unknown>,
+): Promise<SubmitResult> {
+  const session = currentSession();
+  const isSignedOut = () => session !== currentSession();
+  const key = `${list} ${id}`;
+  const isListed = () => id !== undefined && member()[list].includes(id);
+  const wasProcessed = async () => {
+    await fetchOwnRecord();
+    return isListed();
+  };
+  try {
+    if (!id || isListed()) {
+      await request(); // the list can't confirm this one
+    } else if (!unconfirmed.has(key) || !(await wasProcessed())) {
+      await sendOnce(request, () => {
+        unconfirmed.add(key);
+        return wasProcessed().catch(() => {
+          void fetchOwnRecordLater();
+          return false;
+        });
+      });
+      unconfirmed.delete(key);
+    }
+  } catch (failure) {
+    if (!isSignedOut()) throw failure;
+  }
+  return isSignedOut() ? 'signedOut' : 'done';
+}
+
+/** Sends a report about a post to the team. Repeated calls share the pending request, so it is sent once. */
+export function reportToTeam(
+  list: 'reportedPostIds' | 'supportedPostIds',
+  postId: string | undefined,
+  request: () => Promise<unknown>,
+): Promise<SubmitResult> {
+  const key = `${list} ${postId}`;
+  const pending = postId && pendingReports.get(key);
+  if (pending) return pending;
+  const report = submitOnce(list, postId, request).finally(() => pendingReports.delete(key));
+  pendingReports.set(key, report);
+  return report;
+}
+
+/** Removes a blocked or hidden member from all lists. Today's match may have been the same member. */
+function removeFromLists(list: List, id: string): void {
+  addToList(list, id);
+  void actions().removeUserFromMemberLists(id);
+  QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(report);
+}
+
+/** Updates the app after a member was blocked, from whichever screen. Open screens about that member close themselves. */
+export function applyBlock(id: string): void {
+  removeFromLists('blockedUserIds', id);
+  deleteConversationsWith(id);
+}
+
+/** Throws if the back end didn't block the member. */
+export async function blockMember(
+  { id = '' }: ModeratedMember,
+  from?: string,
+): Promise<SubmitResult> {
+  const result = await submitOnce('blockedUserIds', id, () => actions().blockUser(id, from));
+  if (result === 'done') applyBlock(id);
+  return result;
+}
+
+/** Throws if the back end didn't hide the member's posts. */
+export async function hideMember(
+  { id = '' }: ModeratedMember,
+  from?: string,
+): Promise<SubmitResult> {
+  const result = await submitOnce('hiddenUserIds', id, () =>
+    actions().hideUser({ userId: id, from }),
+  );
+  if (result === 'done') removeFromLists('hiddenUserIds', id);
+  return result;
+}
