@@ -13,7 +13,7 @@ export const button = (page: Page, name: string | RegExp) =>
 export const field = (page: Page, label: string) =>
   onlyVisible(page.getByRole('textbox', { name: label, exact: true }));
 
-/** The live region with the app’s announcements for screen readers. */
+/** The live region with the app's announcements for screen readers. */
 export const announcements = (page: Page) => page.locator('body > [aria-live]');
 
 /** Simulates a fault for the next requests under `fault.path`: an error status, a delay or a lost connection. */

@@ -1,12 +1,13 @@
 const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
-/** By default, Android restarts the app's page when one of these changes, and typed text would be lost. */
+/** Changes that the app handles while it runs. By default, Android restarts the activity, and typed text would be lost. */
 const handledChanges = ['fontScale', 'density', 'locale', 'layoutDirection'];
 
-/** The camera needs this permission only up to Android 9. */
+/** Only needed to take photos on Android 9 and older. */
 const STORAGE = 'android.permission.WRITE_EXTERNAL_STORAGE';
 const STORAGE_MAX_SDK = '28';
 
+/** Makes the app handle more configuration changes itself, and restricts a permission to old versions of Android. */
 module.exports = (config) =>
   withAndroidManifest(config, ({ modResults, ...rest }) => {
     const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(modResults);

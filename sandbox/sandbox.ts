@@ -17,14 +17,14 @@ interface Expiring {
 /** Short-lived state of unfinished sign-ins, sign-ups and uploads. Not saved to disk. */
 class Pending {
   /** Text-message codes by phone number. */
-  readonly codes = new Map<string, Expiring & { code: string; tries: number }>();
+  readonly phoneCodes = new Map<string, Expiring & { code: string; tries: number }>();
   /** Verified phone numbers that no account uses yet. */
   readonly verifiedPhones = new Map<string, Expiring>();
   /** Passkeys registered before their account exists, by email address. */
   readonly newPasskeys = new Map<string, Expiring & { passkey: Passkey }>();
   /** WebAuthn challenges, by email address when registering and by options id when signing in. */
   readonly challenges = new Map<string, Expiring & { challenge: string }>();
-  /** Web members who entered their password but not the second factor, by email address: their requests carry no token. */
+  /** Email addresses of members who entered their password in the web front end, but not the second factor. */
   readonly passwordChecked = new Map<string, Expiring>();
   /** Paths below "/files/" to which a photo may be uploaded. */
   readonly uploads = new Map<string, Expiring>();
@@ -32,6 +32,7 @@ class Pending {
   readonly resets = new Map<string, Expiring & { memberId: string }>();
 }
 
+/** Removes the prototypes of all maps whose keys come from clients. */
 function withSafeMaps(world: World): World {
   const { members, sessions, closedAccounts, files, feeds } = world;
   for (const map of [members, sessions, closedAccounts, files]) withoutPrototype(map);
@@ -46,8 +47,9 @@ export class Sandbox {
   pending = new Pending();
   /** Text messages and emails, oldest first. */
   outbox: SentMessage[] = [];
-  readonly pages = new PushPages();
-  /** Notifies the web front end of an edited post. Set by EditedPosts. */
+  /** Open pages of the browser build, which receive pushes. */
+  readonly pushPages = new PushPages();
+  /** Sends an edited post to the web front end. Set by EditedPosts. */
   onPostEdited: (postId: string) => void = () => {};
   readonly feeds = new FeedStore(() => this.world.feeds);
 

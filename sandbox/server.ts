@@ -9,7 +9,7 @@ import { collector } from './collect';
 import { createControl } from './control';
 import { coreService } from './core';
 import { EditedPosts } from './core/web/EditedPosts';
-import { attachRealtime, feedAnalytics, feeds } from './feeds';
+import { attachRealtime, feedAnalytics, feedService } from './feeds';
 import { fileService } from './files';
 import { geocodeService } from './geocode';
 import { legacyService } from './legacy';
@@ -53,7 +53,7 @@ export async function startSandbox({
     .route('/core', coreService(sandbox))
     .route('/admin', adminService(sandbox))
     .route('/legacy/RIZozav/v1', legacyService(sandbox))
-    .route('/feeds', feeds(sandbox))
+    .route('/feeds', feedService(sandbox))
     .route('/feed-analytics', feedAnalytics())
     .route('/files', fileService(sandbox))
     .route('/chat', chat.routes())
@@ -66,11 +66,11 @@ export async function startSandbox({
 
   const sockets = new Set<Socket>();
   const server = await new Promise<Server>((resolve, reject) => {
-    const started = serve({ fetch: app.fetch, port, hostname: host ?? '127.0.0.1' }, () =>
-      resolve(started),
+    const newServer = serve({ fetch: app.fetch, port, hostname: host ?? '127.0.0.1' }, () =>
+      resolve(newServer),
     ) as Server;
-    started.on('error', reject);
-    started.on('connection', (socket: Socket) => {
+    newServer.on('error', reject);
+    newServer.on('connection', (socket: Socket) => {
       sockets.add(socket);
       socket.on('close', () => sockets.delete(socket));
       socket.on('error', () => socket.destroy()); // an error without a listener would end Node

@@ -6,11 +6,12 @@ import config from '../playwright.config.ts';
 import { startSandbox } from '../sandbox/server.ts';
 
 const POSTS = 1000;
+/** Simulates a phone: its processor is this many times slower. */
 const CPU_SLOWDOWN = 4;
 const SCROLL_MS = 10_000;
 const TYPING_MS = 3000;
-/** This many pages of the timeline contain more than 500 posts. */
-const PAGES = 24;
+/** 24 pages of the home timeline contain more than 500 posts. */
+const PAGES_TO_SCROLL = 24;
 
 const { viewport, launchOptions } = config.default.use; // tsx imports the config as a CommonJS module
 const { url, stop } = await startSandbox();
@@ -82,6 +83,7 @@ function measureFrames(duration) {
     let blank = 0;
     const start = performance.now();
     let last = start;
+    // Where the list hasn't rendered a post yet, the element at this point is a container of several posts.
     const isBlank = (y) => {
       const hit = document.elementFromPoint(innerWidth / 2, y);
       return (hit?.querySelectorAll('[role=article]').length ?? 0) > 1;
@@ -162,7 +164,7 @@ async function scrollThroughPosts() {
     await page.waitForTimeout(50);
   };
   let steps = 0;
-  for (; pages < PAGES; steps++) await wheel(2000);
+  for (; pages < PAGES_TO_SCROLL; steps++) await wheel(2000);
   for (; steps > 0; steps--) await wheel(-2000);
   await page.waitForTimeout(2000);
 }

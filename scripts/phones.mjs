@@ -21,7 +21,7 @@ const { sandboxEnvironment } = requireTypeScript('../src/config/deployment.ts', 
 const run = promisify(execFile);
 const appId = 'com.quorvane.kindrel.bc';
 const site = 'community.example.com';
-const firebase = ['@react-native-firebase/app', '@react-native-firebase/messaging'];
+const firebasePackages = ['@react-native-firebase/app', '@react-native-firebase/messaging'];
 
 /** All Android permissions that the app and its packages request. */
 const permissions = [
@@ -83,6 +83,7 @@ const expectSame = (actual, expected, app) => {
   expectThat(missing.length === 0, `${app} no longer asks for ${missing.join(', ')}`);
 };
 
+/** Settings of a build without a back end. */
 const noServices = {
   EXPO_PUBLIC_PROD_SETTINGS: '',
   EXPO_PUBLIC_STAGE_SETTINGS: '',
@@ -130,23 +131,23 @@ async function checkProjects(ownSettings, check) {
     await check({
       activity: readProjectFile(`${sourceFolder}/MainActivity.kt`),
       application: readProjectFile(`${sourceFolder}/MainApplication.kt`),
-      pushes: readProjectFile(`${sourceFolder}/PushService.kt`),
+      pushService: readProjectFile(`${sourceFolder}/PushService.kt`),
       manifest: readProjectFile('android/app/src/main/AndroidManifest.xml'),
-      info: readProjectFile('ios/KindrelBC/Info.plist'),
-      delegate: readProjectFile('ios/KindrelBC/AppDelegate.swift'),
-      rights: readProjectFile('ios/KindrelBC/KindrelBC.entitlements'),
-      pods: JSON.parse(readProjectFile('ios/Podfile.properties.json')),
+      infoPlist: readProjectFile('ios/KindrelBC/Info.plist'),
+      appDelegate: readProjectFile('ios/KindrelBC/AppDelegate.swift'),
+      entitlements: readProjectFile('ios/KindrelBC/KindrelBC.entitlements'),
+      podProperties: JSON.parse(readProjectFile('ios/Podfile.properties.json')),
       gradle: readProjectFile('android/app/build.gradle'),
-      has: (path) => existsSync(join(folder, path)),
-      onAndroid: (await getLinkedPackages('android')).map(([name]) => name),
-      onIPhones: (await getLinkedPackages('ios')).map(([name]) => name),
+      hasFile: (path) => existsSync(join(folder, path)),
+      androidPackages: (await getLinkedPackages('android')).map(([name]) => name),
+      iosPackages: (await getLinkedPackages('ios')).map(([name]) => name),
     });
   } finally {
     rmSync(folder, { recursive: true, force: true });
   }
 }
 
-/** Returns the permissions that a manifest requests, and those of its packages that it removes. */
+/** Returns the permissions that a manifest requests, and those that it blocks although a package requests them. */
 function permissionsIn(manifest) {
   const entries = manifest.match(/<uses-permission[^>]*>/g) ?? [];
   const getName = (entry) => /android:name="(?:android\.permission\.)?([^"]+)"/.exec(entry)[1];
@@ -157,7 +158,7 @@ function permissionsIn(manifest) {
   };
 }
 
-const packages = () =>
+const listInstalledPackages = () =>
   readdirSync('node_modules').flatMap((name) =>
     name.startsWith('@')
       ? readdirSync(join('node_modules', name)).map((inner) => `${name}/${inner}`)
@@ -165,20 +166,21 @@ const packages = () =>
   );
 
 /** Returns the notification channel that Firebase uses by default. */
-const channelOf = ({ manifest }) =>
+const getDefaultChannel = ({ manifest }) =>
   /default_notification_channel_id" android:value="([^"]+)"/.exec(manifest)?.[1];
 
-const trialSettings = {
+/** A build that connects to `npm start` on this machine, without pushes. */
+const settingsWithoutFirebase = {
   GOOGLE_SERVICES_JSON: '',
   GOOGLE_SERVICE_INFO_PLIST: '',
   EXPO_PUBLIC_SANDBOX_HOST: 'localhost',
 };
 
 const checkWithoutFirebase = () =>
-  checkProjects(trialSettings, (project) => {
+  checkProjects(settingsWithoutFirebase, (project) => {
     const appPermissions = permissionsIn(project.manifest);
-    const packagePermissions = packages()
-      .filter((name) => !firebase.includes(name))
+    const packagePermissions = listInstalledPackages()
+      .filter((name) => !firebasePackages.includes(name))
       .map((name) => join('node_modules', name, 'android/src/main/AndroidManifest.xml'))
       .filter((path) => existsSync(path))
       .flatMap((path) => permissionsIn(readFileSync(path, 'utf8')).requested);
@@ -186,7 +188,11 @@ const checkWithoutFirebase = () =>
       (name) => !appPermissions.blocked.includes(name),
     );
     expectSame(requested, permissions, 'The Android app');
-    expectSame(project.info.match(/NS\w+UsageDescription/g), usageDescriptions, 'The iPhone app');
+    expectSame(
+      project.infoPlist.match(/NS\w+UsageDescription/g),
+      usageDescriptions,
+      'The iPhone app',
+    );
     expectThat(
       /configChanges="[^"]*fontScale/.test(project.manifest),
       'A new font size restarts the Android app’s page',
@@ -209,16 +215,16 @@ const checkWithoutFirebase = () =>
     );
     expectThat(
       project.manifest.includes('.PushService') &&
-        project.pushes.includes(`"${channelOf(project)}"`),
+        project.pushService.includes(`"${getDefaultChannel(project)}"`),
       'Chat pushes don’t use the app’s own notification channel',
     );
-    const linkedPackages = [...project.onAndroid, ...project.onIPhones];
+    const linkedPackages = [...project.androidPackages, ...project.iosPackages];
     expectThat(
-      !firebase.some((name) => linkedPackages.includes(name)),
+      !firebasePackages.some((name) => linkedPackages.includes(name)),
       'The Firebase SDK is linked without being needed',
     );
     expectThat(
-      !project.delegate.includes('FirebaseApp'),
+      !project.appDelegate.includes('FirebaseApp'),
       'Firebase is started without its settings, which crashes the app',
     );
   });
@@ -233,7 +239,7 @@ const checkWithFirebase = () =>
     },
     (project) => {
       expectThat(
-        project.has('android/app/google-services.json'),
+        project.hasFile('android/app/google-services.json'),
         'The Firebase settings for Android are missing',
       );
       expectThat(
@@ -241,30 +247,30 @@ const checkWithFirebase = () =>
         'Gradle ignores the Firebase settings',
       );
       expectThat(
-        project.has('ios/KindrelBC/GoogleService-Info.plist'),
+        project.hasFile('ios/KindrelBC/GoogleService-Info.plist'),
         'The Firebase settings for iPhones are missing',
       );
       expectThat(
-        project.delegate.includes('FirebaseApp.configure()'),
+        project.appDelegate.includes('FirebaseApp.configure()'),
         'Firebase isn’t started on iPhones',
       );
       expectThat(
-        project.pods['ios.useFrameworks'] === 'dynamic',
+        project.podProperties['ios.useFrameworks'] === 'dynamic',
         'Firebase needs dynamic frameworks',
       );
       expectThat(
-        firebase.every(
-          (name) => project.onIPhones.includes(name) && !project.onAndroid.includes(name),
+        firebasePackages.every(
+          (name) => project.iosPackages.includes(name) && !project.androidPackages.includes(name),
         ),
         'The Firebase SDK must be linked on iPhones only',
       );
       expectThat(
         project.gradle.includes('versionCode 42') &&
-          /CFBundleVersion<\/key>\s*<string>42</.test(project.info),
+          /CFBundleVersion<\/key>\s*<string>42</.test(project.infoPlist),
         'BUILD_NUMBER is ignored, so stores reject the next build',
       );
       expectThat(
-        project.rights.includes(`webcredentials:${site}`),
+        project.entitlements.includes(`webcredentials:${site}`),
         'Passkeys don’t work on iPhones',
       );
       expectThat(

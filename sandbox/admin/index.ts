@@ -2,13 +2,14 @@ import type { Sandbox } from '../sandbox';
 import { coreErrorBody, jsonService } from '../service/endpoints';
 import type { Call, Endpoints } from '../service/endpoints';
 import { articles, podcasts } from '../world/articles';
-import { find } from './query';
+import { queryRecords } from './query';
 
 const postEndpoints: Endpoints<Call> = {
-  '/podcasts/adv': ({ body }) => find(podcasts, body),
-  '/articles/adv': ({ body }) => find(articles, body),
+  '/podcasts/adv': ({ body }) => queryRecords(podcasts, body),
+  '/articles/adv': ({ body }) => queryRecords(articles, body),
+  /** The app sends each chat message here for moderation and ignores the response. */
   '/contentSafety/analyze/content': () => undefined,
-  '/userTestimonials/list': ({ body }) => find(testimonials, body),
+  '/userTestimonials/list': ({ body }) => queryRecords(testimonials, body),
 };
 
 const testimonials = [
@@ -35,7 +36,7 @@ const getEndpoints: Endpoints<Call> = {
     world.groups.map(({ id, title, subtitle }) => ({ _id: id, code: id, title, subtitle })),
 };
 
-/** The editorial team's service, as far as the app uses it: without a token. */
+/** The service for editorial content. Contains only the endpoints that the app uses, none of which needs a token. */
 export function adminService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, coreErrorBody);
   add(postEndpoints, (call) => call);

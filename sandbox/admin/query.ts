@@ -29,7 +29,7 @@ function matches(record: StoredRecord, filter: Body): boolean {
 }
 
 /** Returns a page of the records that match all filters, sorted as requested. */
-export function find<T extends StoredRecord>(records: T[], query: Body) {
+export function queryRecords<T extends StoredRecord>(records: T[], query: Body) {
   const filters = query.records('filters');
   const matching = records.filter((record) => filters.every((filter) => matches(record, filter)));
   const sort = query.record('sort');

@@ -19,8 +19,8 @@ import { MemberSockets } from './MemberSockets';
 import { channelRecord, messageRecord, type Presence } from './records';
 import { memberOfChatToken } from './token';
 
-/** Error codes of the chat service that the app handles. */
-const codes = { invalidToken: 400302, unknownSession: 400301, unknownPushToken: 400111 };
+/** Error codes of the real chat service. */
+const errorCodes = { invalidToken: 400302, unknownSession: 400301, unknownPushToken: 400111 };
 
 /**
  * One-to-one chat: requests under /chat, and events over a web socket at /chat?session=<key>. /chat/connect returns the
@@ -30,10 +30,12 @@ export class ChatService {
   /** Member ids by session key. */
   private readonly sessions = new Map<string, string>();
   private readonly sockets = new MemberSockets();
-  /** Members whose network is switched off. */
+  /** Ids of the members that `setOnline` has disconnected from the chat. */
   private readonly offlineMembers = new Set<string>();
-  /** Names and photos as last sent by the members' apps. Keyed by member object, so that a reset discards them. */
-  private readonly names = new WeakMap<Member, Pick<Presence, 'nickname' | 'profileUrl'>>();
+  /**
+   * Names and photos that the members' apps have sent to the chat. Keyed by member object, so that a reset discards them.
+   */
+  private readonly sentProfiles = new WeakMap<Member, Pick<Presence, 'nickname' | 'profileUrl'>>();
   private readonly pushTokens = new WeakMap<Member, Set<string>>();
 
   private readonly companions?: Companions;
@@ -48,7 +50,7 @@ export class ChatService {
   private readonly presenceOf = (member: Member): Presence => ({
     nickname: member.profile.username,
     profileUrl: member.profile.photos[0] ?? '',
-    ...this.names.get(member),
+    ...this.sentProfiles.get(member),
     isConnected: this.sockets.isConnected(member.id),
   });
 
@@ -99,7 +101,7 @@ export class ChatService {
 
   /** Stores a message and delivers it: over the other member's web socket, or as a push if they aren't connected. */
   sendMessage(conversation: Conversation, newMessage: Parameters<typeof addMessage>[2]): Message {
-    const { world, pages } = this.sandbox;
+    const { world, pushPages } = this.sandbox;
     const { message, isNew } = addMessage(world, conversation, newMessage);
     if (isNew && !message.isWithheld && this.hasSignedIn(message.by)) {
       this.companions?.onMessage(conversation, message);
@@ -114,7 +116,7 @@ export class ChatService {
         message: this.messageFor(other.id, conversation, message),
       });
     } else if (conversation.readers[other.id]?.pushesAreOn) {
-      pages.sendTo(this.pushTokens.get(other) ?? [], {
+      pushPages.sendTo(this.pushTokens.get(other) ?? [], {
         title: this.presenceOf(sender).nickname,
         message: message.text || 'Sent a photo',
         data: {
@@ -131,7 +133,7 @@ export class ChatService {
       const id = memberOfChatToken(world, body.text('token'));
       const member = world.members[id ?? ''];
       if (!member || id !== body.text('userId'))
-        throw new HttpError(400, 'The access token is not valid.', codes.invalidToken);
+        throw new HttpError(400, 'The access token is not valid.', errorCodes.invalidToken);
       const sessionKey = randomUUID();
       this.sessions.set(sessionKey, member.id);
       return { sessionKey, user: this.userRecord(member) };
@@ -140,7 +142,7 @@ export class ChatService {
 
   private readonly userEndpoints: Endpoints<ChatCall> = {
     '/user': ({ me, body }) => {
-      this.names.set(me, {
+      this.sentProfiles.set(me, {
         nickname: body.text('nickname'),
         profileUrl: body.text('profileUrl'),
       });
@@ -153,7 +155,7 @@ export class ChatService {
 
     '/pushTokens/remove': ({ me, body }) => {
       if (!this.pushTokens.get(me)?.delete(body.text('token')))
-        throw new HttpError(400, 'This push token is not registered.', codes.unknownPushToken);
+        throw new HttpError(400, 'This push token is not registered.', errorCodes.unknownPushToken);
     },
 
     '/pushTrigger': () => ({ trigger: 'all' }),
@@ -161,7 +163,7 @@ export class ChatService {
 
   private requireMember(sessionKey?: string): Member {
     const me = this.memberOf(sessionKey);
-    if (!me) throw new HttpError(400, 'There is no connection.', codes.unknownSession);
+    if (!me) throw new HttpError(400, 'There is no connection.', errorCodes.unknownSession);
     return me;
   }
 
@@ -186,17 +188,18 @@ export class ChatService {
     return new Hono<{ Bindings: HttpBindings }>()
       .use(async (context, next) => {
         const { req, env } = context;
-        const member =
+        // /connect has no session yet, so its body names the member.
+        const memberId =
           this.sessions.get(req.header('authorization') ?? '') ??
           (req.path.endsWith('/connect') && new Body(await req.json()).text('userId'));
-        if (!member || !this.offlineMembers.has(member)) return next();
-        env.incoming.socket.destroy();
+        if (!memberId || !this.offlineMembers.has(memberId)) return next();
+        env.incoming.socket.destroy(); // no response, as if the connection was lost
         return RESPONSE_ALREADY_SENT;
       })
       .route('/', service);
   }
 
-  /** Switches a member's network off or on. */
+  /** Simulates that a member loses the connection to the chat, or gets it back. */
   setOnline(memberId: string, isOnline: boolean): void {
     if (isOnline) this.offlineMembers.delete(memberId);
     else this.offlineMembers.add(memberId);

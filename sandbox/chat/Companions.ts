@@ -8,7 +8,7 @@ const getReadingMs = () => 2000 + Math.random() * 4000;
 const typingMs = 3000;
 const replyProbability = 0.7;
 
-/** Simulates sample members as whom nobody has signed in: they accept match requests and reply to most messages. */
+/** Plays the sample members that no developer has signed in as: accepts match requests and replies to most messages. */
 export class Companions {
   constructor(
     private readonly sandbox: Sandbox,
@@ -16,35 +16,35 @@ export class Companions {
   ) {}
 
   onMessage(conversation: Conversation, { by }: Message): void {
-    const id = getOtherMemberId(conversation, by);
-    if (!id || this.chat.hasSignedIn(id)) return;
-    const isMatchRequest = this.hasPendingRequest(id, by);
+    const companionId = getOtherMemberId(conversation, by);
+    if (!companionId || this.chat.hasSignedIn(companionId)) return;
+    const isMatchRequest = this.hasPendingRequest(companionId, by);
     if (!isMatchRequest && Math.random() > replyProbability) return;
-    setTimeout(() => this.reply(conversation, id, by), getReadingMs()).unref();
+    setTimeout(() => this.reply(conversation, companionId, by), getReadingMs()).unref();
   }
 
-  private hasPendingRequest(id: string, by: string): boolean {
+  private hasPendingRequest(companionId: string, senderId: string): boolean {
     const request = this.sandbox.world.matchRequests.findLast(
-      ({ from, to }) => from === by && to === id,
+      ({ from, to }) => from === senderId && to === companionId,
     );
     return request?.status === 'pending';
   }
 
-  private reply(conversation: Conversation, id: string, by: string): void {
+  private reply(conversation: Conversation, companionId: string, senderId: string): void {
     const { conversations, matchRequests } = this.sandbox.world;
-    if (!conversations.includes(conversation) || !conversation.readers[id]) return; // reset, or the member left
-    if (this.hasPendingRequest(id, by)) {
+    if (!conversations.includes(conversation) || !conversation.readers[companionId]) return; // reset, or the member left
+    if (this.hasPendingRequest(companionId, senderId)) {
       for (const request of matchRequests) {
-        if (request.from === by && request.to === id) request.status = 'accepted';
+        if (request.from === senderId && request.to === companionId) request.status = 'accepted';
       }
       conversation.data = '';
-      this.chat.notifyOfChange(conversation, id);
+      this.chat.notifyOfChange(conversation, companionId);
     }
-    this.chat.sendTyping(conversation, id, true);
-    const replyIndex = conversation.messages.length + id.length; // differs between members
+    this.chat.sendTyping(conversation, companionId, true);
+    const replyIndex = conversation.messages.length + companionId.length; // differs between members
     setTimeout(() => {
       const text = replies[replyIndex % replies.length] ?? '';
-      this.chat.sendMessage(conversation, { by: id, text, customType: '' });
+      this.chat.sendMessage(conversation, { by: companionId, text, customType: '' });
     }, typingMs).unref();
   }
 }

@@ -2,10 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { HttpError } from '../service/httpError';
 import type { Conversation, Message, Reader, World } from '../world/types';
 
-/** The `data` of a conversation while a match request is pending. */
+/** Returns the value of `Conversation.data` while a match request from this member is pending. */
 export const toMatchRequestData = (memberId: string): string =>
   JSON.stringify({ matchRequestFrom: memberId });
 
+/** Returns a conversation of the member. Throws if there is none with this URL, or if the member has left it. */
 export function requireConversation(world: World, memberId: string, url: string): Conversation {
   const conversation = world.conversations.find(
     (candidate) => candidate.url === url && candidate.readers[memberId],
@@ -34,9 +35,9 @@ export function getOrCreateConversation(world: World, me: string, other: string,
 
 /** Returns the messages that the member can see, oldest first. */
 export function messagesFor(memberId: string, { messages, readers }: Conversation): Message[] {
-  const cleared = readers[memberId]?.cleared ?? 0;
+  const lastClearedId = readers[memberId]?.cleared ?? 0;
   return messages.filter(
-    ({ id, by, isWithheld }) => id > cleared && (by === memberId || !isWithheld),
+    ({ id, by, isWithheld }) => id > lastClearedId && (by === memberId || !isWithheld),
   );
 }
 
@@ -45,7 +46,10 @@ export const getOtherMemberId = ({ readers }: Conversation, me: string): string 
 
 type NewMessage = Pick<Message, 'by' | 'text' | 'customType'> & Partial<Message>;
 
-/** Adds a message. An app that got no response resends it with the same client id: that returns the existing one. */
+/**
+ * Adds a message, or returns the existing one if the app sends it again because it got no response. Both then have the
+ * same `clientId`, which is the id of the message, not of the device.
+ */
 export function addMessage(
   world: World,
   conversation: Conversation,
@@ -57,7 +61,7 @@ export function addMessage(
   if (existing) return { message: existing, isNew: false };
   const ids = world.conversations.map(({ messages }) => messages.at(-1)?.id ?? 0);
   const other = world.members[getOtherMemberId(conversation, by) ?? ''];
-  const added: Message = {
+  const newMessage: Message = {
     ...message,
     id: Math.max(0, ...ids) + 1,
     by,
@@ -65,8 +69,8 @@ export function addMessage(
     sent: Date.now(),
     isWithheld: other?.blockedIds.includes(by),
   };
-  conversation.messages.push(added);
+  conversation.messages.push(newMessage);
   const reader = conversation.readers[by];
-  if (reader) reader.lastRead = added.id;
-  return { message: added, isNew: true };
+  if (reader) reader.lastRead = newMessage.id;
+  return { message: newMessage, isNew: true };
 }

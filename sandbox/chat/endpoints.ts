@@ -17,7 +17,10 @@ export interface ChatCall extends Call {
   me: Member;
 }
 
-/** Endpoints for the conversations of the signed-in member. */
+/**
+ * Endpoints for the conversations of the signed-in member. Errors have the codes of the real chat service: 400201 if a
+ * member or conversation isn't available, and 400111 for an invalid value.
+ */
 export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   '/channels': ({ world, me }) =>
     world.conversations

@@ -8,7 +8,7 @@ const day = 24 * 60 * minute;
 export const getSeedChannelUrl = (between: [string, string]): string =>
   between.toSorted().join('--');
 
-/** Returns the id of the last message that the member has read: one of their own, or one older than a day. */
+/** Returns the id of the last message that the member counts as having read: their own latest, or one older than a day. */
 function getLastReadId(member: string, messages: Message[], now: number): number {
   const lastRead = messages.findLast(({ by, sent }) => by === member || sent < now - day);
   return lastRead?.id ?? 0;
@@ -28,7 +28,7 @@ export function seedConversations(seeds: SeedConversation[], now: number): Conve
     }));
     const reader = (member: string) => ({
       lastRead: getLastReadId(member, messages, now),
-      cleared: 0,
+      cleared: 0, // no messages are hidden
       pushesAreOn: true,
     });
     return {

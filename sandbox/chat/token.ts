@@ -4,7 +4,7 @@ import type { World } from '../world/types';
 
 const audience = 'chat';
 
-/** Each token is unique, even within the same second. */
+/** Creates a new token for the chat service. Its random id makes it unique, even within the same second. */
 export const chatToken = ({ secret }: World, memberId: string): string =>
   jwt.sign({}, secret, {
     algorithm: 'HS256',

@@ -8,12 +8,15 @@ interface Fault {
   status?: number;
   /** A string is sent as is, like the HTML error page of a proxy. */
   body: unknown;
+  /** Milliseconds before the request is handled. */
   delay: number;
   /** Delays the response until the faults are cleared. */
   held: boolean;
+  /** The connection is closed before the service handles the request. */
   offline: boolean;
   /** The service handles the request, but the client gets no response. */
   lost: boolean;
+  /** The number of requests to which the fault still applies. */
   times: number;
 }
 

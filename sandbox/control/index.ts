@@ -106,7 +106,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
     })
     .post('/push', async (context) => {
       const options = await parseBody(context);
-      const reached = sandbox.pages.send(sandbox.world, options.text('member'), {
+      const reached = sandbox.pushPages.send(sandbox.world, options.text('member'), {
         title: options.text('title'),
         message: options.text('message'),
         data: options.record('data').fields,

@@ -1,6 +1,6 @@
 export { attachRealtime } from './api/attachRealtime';
 export { feedAnalytics } from './api/feedAnalytics';
-export { feeds } from './api/feeds';
+export { feedService } from './api/feeds';
 export { FeedStore } from './store/FeedStore';
 export { seedFeeds, seedPostId } from './store/seedFeeds';
 export { withoutFeedPrototypes, emptyFeeds } from './store/state';

@@ -208,7 +208,7 @@ describe('rejected requests', () => {
 
 test('ignores permissions and team fields sent by a member', async () => {
   const permissions = { canBeReported: true, role: { code: 'verified_user' } };
-  service.store.setUser('ann', { permissions });
+  service.store.updateUser('ann', { permissions });
   const claimed = { canBeReported: false, role: { code: 'admin', showBadge: true } };
   const ann = service.connectAs('ann');
   await ann.user('ann').update({ name: 'Team', disabled: true, permissions: claimed });

@@ -52,7 +52,7 @@ const community: Seed = {
 function createSeededStore(posts?: number) {
   const state = emptyFeeds();
   const store = new FeedStore(() => state);
-  for (const name of ['ann', 'bea']) store.setUser(name, { name });
+  for (const name of ['ann', 'bea']) store.updateUser(name, { name });
   seedFeeds(store, community, { posts });
   return store;
 }

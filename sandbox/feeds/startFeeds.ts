@@ -2,12 +2,12 @@ import { connect } from 'getstream';
 import { startSandbox } from '../server';
 import { emptyFeeds } from './index';
 
-/** Starts a sandbox with empty feeds. `connectAs` returns the feed SDK's client, signed in as a member. */
+/** Starts a sandbox with empty feeds, for tests. `connectAs` returns the feed SDK's client, signed in as a member. */
 export async function startFeeds(...members: string[]) {
   const { url, sandbox, stop } = await startSandbox();
   const store = sandbox.feeds;
   sandbox.world.feeds = emptyFeeds();
-  for (const id of members) store.setUser(id, { name: id });
+  for (const id of members) store.updateUser(id, { name: id });
 
   const clients: ReturnType<typeof connect>[] = [];
   return {

@@ -27,6 +27,7 @@ export function sendEpisode(context: Context): Response | Promise<Response> {
   const range = context.req.header('range');
   const { start, end } = parseRange(range, size);
   if (start >= end) return context.body(null, 416, { 'Content-Range': `bytes */${size}` });
+  // The sample recordings are short, and are repeated until the episode is full.
   const recording = readFileSync(join(__dirname, '../assets', episode.sound));
   const bytes = Buffer.alloc(end, recording).subarray(start);
   return context.body(new Uint8Array(bytes), range ? 206 : 200, {

@@ -71,7 +71,7 @@ const publicEndpoints: Endpoints<Call> = {
   },
 };
 
-/** The previous back end, with its own headers and error format. */
+/** The previous back end, which the app still uses for some requests. It has its own headers and error format. */
 export function legacyService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, ({ status, message, code, title = '' }) => ({
     status,

@@ -4,13 +4,13 @@ import type { Sandbox } from '../sandbox';
 import type { Push } from './pages';
 
 /** Server-sent events for `new EventSource('/push/<token>')`: each message is a push as JSON. */
-export const pushService = ({ pages }: Sandbox) =>
+export const pushService = ({ pushPages }: Sandbox) =>
   new Hono().get('/:token', (context) =>
     streamSSE(context, async (stream) => {
       const token = context.req.param('token');
       const sendPush = (push: Push) => void stream.writeSSE({ data: JSON.stringify(push) });
-      pages.connect(token, sendPush);
+      pushPages.connect(token, sendPush);
       await new Promise<void>((resolve) => stream.onAbort(resolve));
-      pages.disconnect(token, sendPush);
+      pushPages.disconnect(token, sendPush);
     }),
   );

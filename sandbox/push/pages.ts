@@ -27,7 +27,7 @@ export class PushPages {
     if (push) listener(push);
   }
 
-  /** If the page has been reopened since, its new listener stays. */
+  /** Does nothing if the page has been reopened since and has registered a new listener. */
   disconnect(token: string, listener: Listener): void {
     if (this.listeners.get(token) === listener) this.listeners.delete(token);
   }
@@ -46,7 +46,7 @@ export class PushPages {
     return [...tokens].filter((token) => token && this.deliver(token, push)).length;
   }
 
-  /** Sends a push about another member's action, unless the member has switched those off. */
+  /** Sends a push about another member's action, unless the recipient has switched such pushes off. */
   sendUserInitiated(world: World, memberId: string, push: Push): void {
     const { pushEnabledForUserInitiatedActions: isEnabled } =
       world.members[memberId]?.settings ?? {};

@@ -36,7 +36,7 @@ const toText = (value: unknown) =>
 
 function withHighlights(
   record: Fields,
-  { highlighted, snippets = [] }: Index,
+  { highlightedFields, snippetFields = [] }: Index,
   query: Query,
   marks: Marks,
 ) {
@@ -44,12 +44,12 @@ function withHighlights(
     Object.fromEntries(fields.map((field) => [field, mark(toText(record[field]))]));
   return {
     ...record,
-    _highlightResult: markFields(highlighted, (text) => query.highlight(text, marks)),
-    _snippetResult: markFields(snippets, (text) => query.snippet(text, marks)),
+    _highlightResult: markFields(highlightedFields, (text) => query.highlight(text, marks)),
+    _snippetResult: markFields(snippetFields, (text) => query.snippet(text, marks)),
   };
 }
 
-/** Returns the matching records, best match first. */
+/** Returns the matching records: nearest first if there is a position, then preferred records, then the best matches. */
 function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body): Fields[] {
   const matchesFilter = parseFilter(request.text('filters'));
   const preferred = request.text('optionalFilters');
@@ -65,7 +65,7 @@ function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body
       (record) => matchesFilter(record) && (!centre || getDistanceFromCentre(record) <= radius),
     )
     .flatMap((record) => {
-      const rank = query.rank(index.searched.map((field) => toText(record[field])));
+      const rank = query.rank(index.searchedFields.map((field) => toText(record[field])));
       const sortKeys = [
         centre ? getDistanceFromCentre(record) : 0,
         isPreferred(record) ? 0 : 1,
@@ -81,7 +81,7 @@ function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body
 }
 
 function search(sandbox: Sandbox, request: Body) {
-  const started = performance.now();
+  const startedAt = performance.now();
   const name = request.text('indexName');
   const index = indexes[name];
   if (!index) throw new HttpError(404, `Index ${name} does not exist`);
@@ -89,7 +89,7 @@ function search(sandbox: Sandbox, request: Body) {
   const query = new Query(text);
   const hitsPerPage = request.number('hitsPerPage') ?? 20;
   const page = request.number('page') ?? 0;
-  const found = findRecords(sandbox, index, query, request);
+  const matchingRecords = findRecords(sandbox, index, query, request);
   const marks = {
     before: request.text('highlightPreTag') || '<em>',
     after: request.text('highlightPostTag') || '</em>',
@@ -98,18 +98,18 @@ function search(sandbox: Sandbox, request: Body) {
   return {
     index: name,
     query: text,
-    hits: found
+    hits: matchingRecords
       .slice(page * hitsPerPage, (page + 1) * hitsPerPage)
       .map((record) => withHighlights(record, index, query, marks)),
-    nbHits: found.length,
+    nbHits: matchingRecords.length,
     page,
-    nbPages: Math.ceil(found.length / hitsPerPage),
+    nbPages: Math.ceil(matchingRecords.length / hitsPerPage),
     hitsPerPage,
-    processingTimeMS: Math.ceil(performance.now() - started),
+    processingTimeMS: Math.ceil(performance.now() - startedAt),
   };
 }
 
-/** The search service. It reads the current records without an index, so changes are found immediately. */
+/** The search service. It searches the stored records directly, so changes are found immediately. */
 export function searchService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, ({ message, status }) => ({ message, status }));
   add(

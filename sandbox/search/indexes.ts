@@ -20,10 +20,11 @@ export interface Index {
   /** Returns all records. Those that match equally well keep this order. */
   records: (sandbox: Sandbox) => Fields[];
   /** The searched fields, most important first. */
-  searched: string[];
-  /** Fields returned in full with the matches marked. `snippets` are shortened to the words around the first match. */
-  highlighted: string[];
-  snippets?: string[];
+  searchedFields: string[];
+  /** Fields that are returned in full, with the matching words marked. */
+  highlightedFields: string[];
+  /** Like `highlightedFields`, but shortened to the words around the first match. */
+  snippetFields?: string[];
 }
 
 const postFields = [
@@ -59,7 +60,10 @@ function getPosition({ profile: { place } }: Member): Fields | undefined {
 
 const joinTexts = (texts?: string[]) => (texts ?? []).join(', ');
 
-/** Excludes private data, so that members can't be found by it: the age of their children, and a location they hide. */
+/**
+ * Returns a member as the search finds them. Leaves out private data, so that nobody can search for it: the ages of the
+ * member's children, and the location if the member hides it.
+ */
 function toSearchRecord(world: World, member: Member): Fields {
   const fullRecord = memberRecord(world, member, member);
   const { locationInfo } = fullRecord.userProfile;
@@ -137,17 +141,21 @@ const factFields = [
 ];
 
 export const indexes: Partial<Record<string, Index>> = withoutPrototype({
-  vdr_queries: { records: suggestionRecords, searched: ['query'], highlighted: ['query'] },
-  vdr_social: { records: postRecords, searched: ['object'], highlighted: ['object'] },
+  vdr_queries: {
+    records: suggestionRecords,
+    searchedFields: ['query'],
+    highlightedFields: ['query'],
+  },
+  vdr_social: { records: postRecords, searchedFields: ['object'], highlightedFields: ['object'] },
   vdr_users: {
     records: memberRecords,
-    searched: ['displayName', ...factFields, ...textFields],
-    highlighted: factFields,
-    snippets: textFields,
+    searchedFields: ['displayName', ...factFields, ...textFields],
+    highlightedFields: factFields,
+    snippetFields: textFields,
   },
   vdr_discover: {
     records: articleRecords,
-    searched: ['title', 'description', 'categoryText', 'author'],
-    highlighted: ['title'],
+    searchedFields: ['title', 'description', 'categoryText', 'author'],
+    highlightedFields: ['title'],
   },
 });

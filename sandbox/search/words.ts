@@ -46,7 +46,10 @@ export class Query {
     return new Set(wordsIn(text).map((word) => this.getMatchIndex(word)));
   }
 
-  /** Lower is better: the index of the first text that contains the query's first word. Undefined if a word is missing. */
+  /**
+   * Returns how well a record's texts match; lower is better. This is the index of the first text that contains the query's
+   * first word. Returns undefined if a word of the query is in none of the texts.
+   */
   rank(texts: string[]): number | undefined {
     const matches = texts.map((text) => this.getMatchIndexes(text));
     const hasAllWords = this.words.every((_, index) => matches.some((words) => words.has(index)));

@@ -13,7 +13,7 @@ export interface Call {
   header: (name: string) => string | undefined;
 }
 
-/** Request handlers by path. Their result is sent as JSON, and undefined as {}. */
+/** Request handlers by path. Their result is sent as JSON; undefined is sent as `{}`. */
 export type Endpoints<C> = Record<string, (call: C) => unknown>;
 
 const originOf = ({ req }: Context) => new URL(req.url).origin;
@@ -39,11 +39,11 @@ export const coreErrorBody = ({ status, message, code, title }: HttpError) => ({
   exception: { errorType: status, code, title },
 });
 
-/** Creates a service that receives and returns JSON. `errorBody` converts a Refusal to the service's error format. */
-export function jsonService(sandbox: Sandbox, errorBody: (refusal: HttpError) => object) {
+/** Creates a service that receives and returns JSON. `errorBody` converts errors to the service's format. */
+export function jsonService(sandbox: Sandbox, errorBody: (httpError: HttpError) => object) {
   const service = new Hono();
-  const sendError = (context: Context, refusal: HttpError) =>
-    context.json(errorBody(refusal), refusal.status);
+  const sendError = (context: Context, httpError: HttpError) =>
+    context.json(errorBody(httpError), httpError.status);
   service.notFound((context) =>
     sendError(context, new HttpError(404, 'There is no such endpoint.')),
   );

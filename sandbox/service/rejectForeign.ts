@@ -10,8 +10,9 @@ export const isSameHost = (origin: string, requestUrl: string): boolean =>
   URL.canParse(origin) && new URL(origin).hostname === new URL(requestUrl).hostname;
 
 /**
- * Rejects requests that another web site sends through the browser. CORS only hides the responses from it, so /control
- * must not even execute them. Unless other machines may connect, also rejects foreign host names (DNS rebinding).
+ * Protects the sandbox from other web sites that are open in the developer's browser. Rejects their requests to /control,
+ * because CORS would only hide the response. Unless other machines may connect, also rejects all requests under a foreign
+ * host name (DNS rebinding).
  */
 export const rejectForeignRequests = (allowsOtherMachines: boolean) =>
   createMiddleware(async ({ req, text }, next) => {

@@ -1,4 +1,4 @@
-/** Paths served by the sandbox. Stored URLs omit the host, because phones and browsers reach it under different ones. */
+/** Paths served by the sandbox. Stored URLs omit the host, because phones and browsers use different ones. */
 const ownPaths = ['/files/', '/site/'];
 
 export const withHost = (json: string, origin: string): string =>

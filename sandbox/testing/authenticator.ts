@@ -1,6 +1,7 @@
 import { createHash, generateKeyPairSync, randomBytes, sign } from 'node:crypto';
 import { isoCBOR } from '@simplewebauthn/server/helpers';
 
+// Flags and algorithm id of the WebAuthn standard
 const userPresentAndVerified = 0x05;
 const withCredential = 0x40;
 const es256 = -7;
@@ -31,6 +32,7 @@ export function createAuthenticator(origin: string) {
   return {
     create({ challenge, rpId }: { challenge: string; rpId: string }) {
       const { x = '', y = '' } = publicKey.export({ format: 'jwk' });
+      // Public key in COSE format: key type, algorithm, curve and both coordinates
       const key = new Map<number, number | Uint8Array>([
         [1, 2],
         [3, es256],
@@ -42,8 +44,8 @@ export function createAuthenticator(origin: string) {
         sha256(rpId),
         Buffer.from([userPresentAndVerified | withCredential]),
         nextCounter(),
-        Buffer.alloc(16),
-        Buffer.from([0, id.length]),
+        Buffer.alloc(16), // unknown model of authenticator
+        Buffer.from([0, id.length]), // length in two bytes
         id,
         isoCBOR.encode(key),
       ]);

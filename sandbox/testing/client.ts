@@ -1,6 +1,7 @@
 import { nativeLogin, PlatformOrigin, setPlatform } from 'quorvane-mendra-core';
 import type { Platform, TokenData } from 'quorvane-mendra-core';
 
+/** The app's code in back-end requests. */
 export const app = 'vdr';
 export const password = 'Demo#12345';
 

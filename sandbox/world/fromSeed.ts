@@ -172,11 +172,11 @@ export function createSampleWorld({ posts, feedSecret }: SeedOptions = {}): Worl
   };
 }
 
-let cached: { at: number; world: World } | undefined;
+let cachedSample: { at: number; world: World } | undefined;
 
 /** Returns a copy of a recently created sample community. Speeds up tests: copying takes a third of the time. */
 export function copySampleWorld(): World {
-  if (!cached || cached.at < Date.now() - minute)
-    cached = { at: Date.now(), world: createSampleWorld() };
-  return structuredClone(cached.world);
+  if (!cachedSample || cachedSample.at < Date.now() - minute)
+    cachedSample = { at: Date.now(), world: createSampleWorld() };
+  return structuredClone(cachedSample.world);
 }

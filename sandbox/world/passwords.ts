@@ -7,8 +7,8 @@ export function hashPassword(password: string): string {
   return `${salt}.${scryptSync(password, salt, length).toString('base64url')}`;
 }
 
-export function verifyPassword(password: string, stored: string): Promise<boolean> {
-  const [salt = '', hash = ''] = stored.split('.');
+export function verifyPassword(password: string, saltedHash: string): Promise<boolean> {
+  const [salt = '', hash = ''] = saltedHash.split('.');
   return new Promise((resolve, reject) => {
     scrypt(password, salt, length, (error, key) =>
       error ? reject(error) : resolve(timingSafeEqual(key, Buffer.from(hash, 'base64url'))),

@@ -7,7 +7,7 @@ import type { World } from './types';
 const version = 2;
 const saveIntervalMs = 2000;
 
-interface Saved {
+interface SavedWorld {
   version: number;
   world: World;
 }
@@ -15,21 +15,21 @@ interface Saved {
 /** Loads the saved world. Creates a new one if there is none, or if its version is outdated. */
 export function loadWorld(file: string): World {
   if (!existsSync(file)) return createSampleWorld();
-  const saved: Saved = JSON.parse(readFileSync(file, 'utf8'));
+  const saved: SavedWorld = JSON.parse(readFileSync(file, 'utf8'));
   return saved.version === version ? saved.world : createSampleWorld();
 }
 
 /** Saves the world every few seconds if it has changed, and when the process ends. */
 export function autosaveWorld(file: string, getWorld: () => World) {
-  let lastSaved = '';
+  let lastSavedText = '';
   const save = () => {
-    const saved: Saved = { version, world: getWorld() };
+    const saved: SavedWorld = { version, world: getWorld() };
     const text = JSON.stringify(saved);
-    if (text === lastSaved) return;
+    if (text === lastSavedText) return;
     mkdirSync(dirname(file), { recursive: true });
     writeFileSync(`${file}.new`, text, { mode: 0o600 });
     renameSync(`${file}.new`, file); // an interrupted write leaves the old file intact
-    lastSaved = text;
+    lastSavedText = text;
   };
   save();
   const timer = setInterval(save, saveIntervalMs);

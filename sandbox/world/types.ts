@@ -47,8 +47,10 @@ export interface Member {
   profile: Profile;
   settings: Settings;
   blockedIds: string[];
+  /** Members whose posts this member has hidden. */
   hiddenIds: string[];
   reportedPostIds: string[];
+  /** Posts for whose author this member has asked the team for support. */
   supportedPostIds: string[];
   /** When the member last viewed each group, by group id. */
   groupVisits: Record<string, number>;
@@ -142,7 +144,9 @@ interface MatchRequest {
 
 interface DailyMatch {
   memberId: string;
+  /** Id of the member who is the match. */
   matchId: string;
+  /** When the match was made. */
   matched: number;
 }
 
@@ -158,10 +162,11 @@ export interface Conversation {
   messages: Message[];
 }
 
-/** State of a conversation for one of its members. Messages are referred to by id, and 0 means none. */
+/** State of a conversation for one of its members. */
 export interface Reader {
+  /** Id of the last message that the member has read, or 0. */
   lastRead: number;
-  /** The member no longer sees this message and those before it. */
+  /** The member no longer sees messages up to this id. 0 if no messages are hidden. */
   cleared: number;
   pushesAreOn: boolean;
 }
@@ -169,7 +174,7 @@ export interface Reader {
 export interface Message {
   /** Unique across all conversations. Later messages have higher ids. */
   id: number;
-  /** Id assigned by the sender's app. */
+  /** Id that the sender's app gave to this message. */
   clientId?: string;
   by: string;
   text: string;
@@ -187,13 +192,17 @@ export interface Mention {
   mentionee: string;
   groupName: string;
   status: 'unread' | 'read';
+  /** When the member was mentioned. */
   mentioned: number;
 }
 
 export interface Report {
   by: string;
+  /** Id of the reported member. */
   about: string;
+  /** "support" asks the team to support the other member. */
   kind: 'report' | 'support';
+  /** Id of a post, comment or chat message. */
   postId?: string;
   reasonCode?: string;
   text?: string;

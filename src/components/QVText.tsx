@@ -14,7 +14,7 @@ export function QVText({ style, ...props }: TextProps) {
   const element = (
     <TextComponent
       role={props.onPress ? 'button' : undefined}
-      // Level 1 is the page title, which passes its own level.
+      // For headings within the page. The page title, which is level 1, passes its own `aria-level`.
       aria-level={props.role === 'heading' ? 2 : undefined}
       {...props}
       // Within a sentence, colour alone doesn't identify a link.

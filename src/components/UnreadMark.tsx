@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { strings } from '@/resources/strings';
 
-/** Says "Unread" in the accessible name of a row that only looks unread by its font or colour. */
+/** Invisible element that makes screen readers say "Unread" in a row where only the font or a colour shows it. */
 export const UnreadMark = () => (
-  // Not flattened away on phones, which would lose the label.
+  // Otherwise React Native would remove the empty view on phones, and its label with it.
   <View role="img" aria-label={strings.labels.unread} collapsable={false} style={styles.mark} />
 );
 
 const styles = StyleSheet.create({
-  // Screen readers skip what has no size.
+  // Screen readers skip elements without a size.
   mark: { position: 'absolute', width: 1, height: 1 },
 });

@@ -62,10 +62,10 @@ export const QVConfig = {
   getFinalOnboardingScreen: () => screenAt(profileConfig.onboarding, Infinity),
   getMoreInfoScreen: (index: number) => screenAt(profileConfig.moreInfo, index),
   getFinalMoreInfoScreen: () => screenAt(profileConfig.moreInfo, Infinity),
-  getCompleteProfileScreen: (index: number, remaining: ProfileScreenEntry[]) =>
-    screenAt(remaining, index),
+  getCompleteProfileScreen: (index: number, missingQuestions: ProfileScreenEntry[]) =>
+    screenAt(missingQuestions, index),
 
-  /** Enables or disables steps until the app is closed. */
+  /** Enables or disables steps of the questionnaires by their screen names. Lasts until the app is closed. */
   updateProfileScreensStatus(screens: string[], enabled: boolean): void {
     for (const entry of [...profileConfig.onboarding, ...profileConfig.moreInfo]) {
       if (screens.includes(entry.screen)) entry.enabled = enabled;
@@ -81,7 +81,10 @@ export const QVConfig = {
   },
 };
 
-/** Must run before any other module reads the configuration. */
+/**
+ * Sets the available environments, and selects the one that was chosen with `setEnv`. Must run before any other module reads
+ * the configuration.
+ */
 export function initConfigurations(environments: Environments, store: EnvironmentStore): void {
   const { default: defaultEnvironment } = environments;
   if (!defaultEnvironment) {
@@ -91,7 +94,7 @@ export function initConfigurations(environments: Environments, store: Environmen
   environmentStore = store;
   QVConfig.envs = environments;
   const selected = environments[store.getItem(constants.CONFIG_ENVIRONMENT) ?? 'default'];
-  // The selection may date from an older build. This one may lack the settings of that environment.
+  // The selection may date from an older build, and this build may lack the settings of that environment.
   const isUsable = selected && missingSettings(selected.config).length === 0;
   QVConfig.config = (isUsable ? selected : defaultEnvironment).config;
 }

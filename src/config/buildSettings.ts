@@ -18,7 +18,10 @@ const throwConfigError = (message: string): never => {
   throw Object.assign(new Error(message), { name: 'ConfigError' });
 };
 
-/** Throws if a build with the current variables couldn't start, or would look for its services on the phone itself. */
+/**
+ * Throws if a build with the current environment variables couldn't start, or would look for its services on the phone
+ * itself.
+ */
 export function checkSettings(isRelease: boolean): void {
   const { EXPO_PUBLIC_PROD_SETTINGS: production, EXPO_PUBLIC_SANDBOX_HOST: sandbox } = process.env;
   if (isRelease && !production && !sandbox)

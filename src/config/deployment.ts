@@ -142,6 +142,7 @@ export function missingSettings(config: EnvironmentConfig): string[] {
       findMissing(value, isObject(actual) ? actual[key] : undefined, path ? `${path}.${key}` : key),
     );
   };
+  // These two are the only service URLs that every environment needs.
   const { geocode, collector } = sandboxEnvironment('').addresses;
   const completeConfig = { ...sandboxEnvironment(''), addresses: { geocode, collector } };
   return findMissing(completeConfig, config, '');

@@ -2,9 +2,9 @@ import { mergeDeep } from '@/resources/mergeDeep';
 import type { QuestionRoute, Questionnaire } from './questionRoutes';
 
 /** One step of a questionnaire. */
-export type ProfileScreenEntry<Run extends Questionnaire = Questionnaire> = {
+export type ProfileScreenEntry<Flow extends Questionnaire = Questionnaire> = {
   /** The route of the step's screen. */
-  screen: QuestionRoute<Run>;
+  screen: QuestionRoute<Flow>;
   /** The profile answer that this step asks for. */
   fieldKey?: string;
   required: boolean;
@@ -13,10 +13,11 @@ export type ProfileScreenEntry<Run extends Questionnaire = Questionnaire> = {
 };
 
 /** Type-checks that each step has a screen in this questionnaire. */
-const defineSteps = <Run extends Questionnaire>(list: ProfileScreenEntry<Run>[]) => list;
+const defineSteps = <Flow extends Questionnaire>(list: ProfileScreenEntry<Flow>[]) => list;
 
 type SearchFilter = { fieldKey: string; enabled: boolean };
 
+/** Defaults for all editions. The "merovin" screens only exist in sister apps. */
 const shared = {
   onboarding: [
     { screen: 'merovin.DiseaseTypeForm', fieldKey: 'diseaseType', required: true, enabled: true },
@@ -53,6 +54,7 @@ const shared = {
     { screen: 'MoreInfoWork', fieldKey: 'workStatus', required: false, enabled: true },
     { screen: 'WhoKnows', fieldKey: 'whoKnows', required: false, enabled: true },
   ]),
+  /** Whether this edition has the answer at all, by `fieldKey`. */
   fields: {
     altTherapy: false,
     birthDate: true,
@@ -199,6 +201,7 @@ const edition = {
   ),
 };
 
+/** Answers that the daily match needs. Members are asked again for missing ones, if the edition has the answer (see `fields`). */
 const completeProfile: ProfileScreenEntry<'completeProfile'>[] = [
   { screen: 'SignUpBirthdateContainer', fieldKey: 'birthDate', required: true, enabled: false },
   {

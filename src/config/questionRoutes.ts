@@ -2,8 +2,8 @@
 export type Questionnaire = 'onboarding' | 'moreInfo' | 'completeProfile' | 'edit';
 
 /**
- * All questions, with the route that each has in the questionnaires that may include it. The questionnaires, routes and
- * navigation stacks are derived from this table.
+ * The route of each question in the questionnaires that can include it. The navigation stacks and the types of the routes are
+ * derived from this table.
  */
 export const questionRoutes = {
   aboutMe: { moreInfo: 'MoreInfoAboutMe', edit: 'AboutMeModal' },
@@ -90,10 +90,10 @@ export const questionRoutes = {
 type Questions = typeof questionRoutes;
 export type Question = keyof Questions;
 
-type RoutesIn<Run, Name extends Question> =
-  Questions[Name] extends Record<Run & string, infer Route> ? Route : never;
+type RoutesIn<Flow, Name extends Question> =
+  Questions[Name] extends Record<Flow & string, infer Route> ? Route : never;
 
 /** All routes of a questionnaire. */
-export type QuestionRoute<Run extends Questionnaire = Questionnaire> = Run extends Questionnaire
-  ? { [Name in Question]: RoutesIn<Run, Name> }[Question]
+export type QuestionRoute<Flow extends Questionnaire = Questionnaire> = Flow extends Questionnaire
+  ? { [Name in Question]: RoutesIn<Flow, Name> }[Question]
   : never;

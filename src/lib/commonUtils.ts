@@ -2,7 +2,7 @@ export const isStringEmpty = (text?: string | null): boolean => !text?.trim();
 
 type WithPermissions<Permissions> = { permissions?: Permissions } | null;
 
-/** Permissions of a post’s author: the current ones from the feed service, or those stored in the post. */
+/** Permissions of a post's author: the current ones from the feed service, or those stored in the post. */
 export const getPermissions = <Permissions>(
   author?: { data?: WithPermissions<Permissions> } | null,
   activity?: WithPermissions<Permissions>,
@@ -17,7 +17,7 @@ const roleLabels: Record<string, string> = {
   admin: 'Admin',
 };
 
-/** Returns the label of a member’s badge. */
+/** Returns the label of a member's badge. */
 export function renderRoleLabel(roleCode: string | null | undefined, appCode: string) {
   if (!roleCode) return null;
   if (roleCode === `${appCode}-community_guide`) return 'Guide';

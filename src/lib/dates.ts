@@ -1,4 +1,7 @@
-/** Returns the date at the start of a string as "1980-07-04", also if it lacks leading zeros. Null without a valid date. */
+/**
+ * Parses the date at the start of a string, with or without leading zeros. Returns it as "1980-07-04", or null if it's
+ * invalid.
+ */
 export function toIsoDate(text: string): string | null {
   const [, year = '', month = '', day = ''] =
     /^\s*(\d{4})-(\d{1,2})-(\d{1,2})(?:$|[T\s])/.exec(text) ?? [];
@@ -9,7 +12,7 @@ export function toIsoDate(text: string): string | null {
   return year && exists ? date.toISOString().slice(0, 10) : null;
 }
 
-/** Parses a date without a time in the phone’s time zone, not in UTC: otherwise, ages would be wrong on the birthday. */
+/** Parses a date without a time in the phone's time zone, not in UTC: otherwise, ages would be wrong on the birthday. */
 export const dateStringToDateObject = (text: string): Date =>
   new Date(/^\d{4}-\d\d-\d\d$/.test(text) ? `${text}T00:00` : text);
 
@@ -21,5 +24,6 @@ export function getAgeFromDate(date: Date): number {
   return today.getFullYear() - date.getFullYear() - (hadBirthday ? 0 : 1);
 }
 
+/** Whether the member has signed up within the last 24 hours. */
 export const isNewUser = ({ dateCreated }: { dateCreated?: number | '' }): boolean =>
   Boolean(dateCreated) && Date.now() - Number(dateCreated) < 86_400_000;

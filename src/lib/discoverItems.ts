@@ -17,7 +17,7 @@ export type PlaybackRecord = {
 export type DiscoverSource = {
   type?: string;
   id?: string;
-  /** The item’s type and ID, separated by a colon. */
+  /** The item's type and ID, separated by a colon. */
   foreign_id?: string;
   title?: string;
   description?: string;
@@ -50,6 +50,7 @@ function formatPublishedDate({ datePublished, publishedDate }: DiscoverSource): 
   return published ? dayjs(published).format('MM/DD/YYYY') : '';
 }
 
+/** Converts articles and podcasts for display. `played` contains the playback records by podcast URL. */
 export function convertDiscoverArticleData(
   items: DiscoverSource[],
   { played = {} }: { played?: Record<string, PlaybackRecord> },

@@ -2,9 +2,11 @@ import type { CodeMap } from './profileAnswers';
 
 /** Returns the chosen options that are still offered, with the texts they had when they were chosen. */
 export function getEnabledOptions(
-  chosen: CodeMap | undefined,
+  chosenOptions: CodeMap | undefined,
   options: readonly { code: string }[] | undefined,
 ): CodeMap {
-  const offered = new Set(options?.map(({ code }) => code));
-  return Object.fromEntries(Object.entries(chosen ?? {}).filter(([code]) => offered.has(code)));
+  const offeredCodes = new Set(options?.map(({ code }) => code));
+  return Object.fromEntries(
+    Object.entries(chosenOptions ?? {}).filter(([code]) => offeredCodes.has(code)),
+  );
 }

@@ -11,7 +11,7 @@ import { strings } from '@/resources/strings';
 export type FailureKind = 'offline' | 'gone' | 'sessionEnded' | 'serviceDown' | 'refused';
 
 /** Fields in which the services and their SDKs describe an error. */
-interface Details {
+interface ErrorDetails {
   name?: unknown;
   message?: unknown;
   title?: string;
@@ -22,7 +22,7 @@ interface Details {
   response?: { status?: unknown; errorType?: unknown } | null;
 }
 
-const detailsOf = (failure: unknown): Details =>
+const detailsOf = (failure: unknown): ErrorDetails =>
   typeof failure === 'object' && failure ? failure : { message: failure };
 
 /** Returns the HTTP status of an error, if it has one. */
@@ -32,13 +32,13 @@ export function getErrorStatus(failure: unknown): number | undefined {
   return httpStatus >= 100 ? httpStatus : undefined;
 }
 
-/** Returns the service’s own error code, or "". */
+/** Returns the service's own error code, or "". */
 export const getErrorCode = (failure: unknown): string | number => detailsOf(failure).code ?? '';
 
-/** Returns the service’s title for the error message, or "". */
+/** Returns the service's title for the error message, or "". */
 export const getErrorTitle = (failure: unknown): string => detailsOf(failure).title ?? '';
 
-/** Whether the response came from a proxy instead of the service. Its text isn’t meant for members. */
+/** Whether the response came from a proxy instead of the service. Its text isn't meant for members. */
 const isProxyResponse = (text: string) =>
   /JSON Parse error|not valid JSON|non-json format/i.test(text);
 
@@ -66,7 +66,7 @@ const defaultMessages: Record<FailureKind, string> = {
   refused: strings.labels.tryAgain,
 };
 
-/** Returns a message for the member. Errors of the back end and rejected requests keep the service’s own text. */
+/** Returns a message for the member. Errors of the back end and rejected requests keep the service's own text. */
 export function explainFailure(failure: unknown): string {
   if (isNetworkError(failure)) return constants.ERROR_NETWORK_REQUEST_FAILED;
   const kind = getFailureKind(failure);

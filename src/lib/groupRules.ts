@@ -1,7 +1,7 @@
 import type { GroupStateValue } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
 
-/** The fields of a group that the rules use. The back end doesn’t send `type` yet, so every group counts as public. */
+/** The fields of a group that the rules use. The back end doesn't send `type` yet, so every group counts as public. */
 interface Group {
   id: string;
   state?: GroupStateValue;
@@ -33,7 +33,7 @@ export const getGroupTypeFromId = (
   groupId?: string,
 ): string | undefined => getGroupFromId(groupId, groups)?.type;
 
-/** Whether the member may write and react in groups of this type. Without an explicit permission, that’s only public groups. */
+/** Whether the member may write and react in groups of this type. Without an explicit permission, that's only public groups. */
 export function checkIfUserCanPostInGroup(
   groupType: string | undefined,
   permissions: PostingPermissions | null | undefined,

@@ -1,13 +1,10 @@
 import { mayHaveSucceeded, getFailureKind } from './failures';
 import { currentSession } from './session';
 
-// Whatever a member began ends with their session: a second request would go out in the name of the next one.
+// Requests aren't repeated after a sign-out: they would be sent in the name of the next member.
 
-/**
- * For a request that does no more the second time than the first. When its answer is lost it may have been done all the same:
- * asking again tells.
- */
-export async function retryOnce<Reply>(request: () => Promise<Reply>): Promise<Reply> {
+/** Retries a request once if there was no response. Only for requests that can safely be processed twice. */
+export async function retryOnce<Result>(request: () => Promise<Result>): Promise<Result> {
   const session = currentSession();
   try {
     return await request();
@@ -17,7 +14,10 @@ export async function retryOnce<Reply>(request: () => Promise<Reply>): Promise<R
   }
 }
 
-/** For a request that must not be done twice. When its answer is lost, `wasDone` finds out. Fails when it wasn't. */
+/**
+ * For requests that must not be processed twice. If it's unclear whether the request succeeded, such as after a lost response,
+ * asks `wasDone` instead of sending it again. Throws unless the request was processed.
+ */
 export async function sendOnce(
   request: () => Promise<unknown>,
   wasDone: () => Promise<boolean>,
@@ -26,7 +26,7 @@ export async function sendOnce(
   try {
     await request();
   } catch (failure) {
-    const isOpen = mayHaveSucceeded(failure) && session === currentSession();
-    if (!isOpen || !(await wasDone())) throw failure;
+    const mayBeDone = mayHaveSucceeded(failure) && session === currentSession();
+    if (!mayBeDone || !(await wasDone())) throw failure;
   }
 }

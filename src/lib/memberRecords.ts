@@ -10,7 +10,7 @@ export type MemberSettings = {
   showLocation: boolean;
 };
 
-/** A member’s record in the app’s store and screens. */
+/** A member's record in the app's store and screens. */
 export type MemberProfile = ProfileAnswers & {
   id: string | undefined;
   oauthId: string | undefined;
@@ -47,7 +47,7 @@ export type MemberProfile = ProfileAnswers & {
   showMoreInfoButton: boolean | undefined;
 };
 
-/** A member’s record from the back end, or a result of the member search. */
+/** A member's record from the back end, or a result of the member search. */
 export type MemberSource = Partial<Omit<UserResponseObject, 'childStatus'>> & {
   childStatus?: boolean | null;
   dateCreated?: number;
@@ -70,12 +70,13 @@ const DAY_MS = 86_400_000;
 const getDisplayName = ({ displayName, firstName, lastName }: MemberSource) =>
   displayName || (firstName && lastName ? `${firstName} ${lastName.charAt(0)}.` : firstName);
 
-/** Rounds the time since the match to whole days, half days up. */
+/** Returns the number of days until the match expires. The time since the match is rounded to whole days, half days up. */
 export const matchDaysRemaining = (dateMatched?: number | string): number =>
   dateMatched
     ? constants.TOTAL_MATCH_DAYS - Math.round((Date.now() - Number(dateMatched)) / DAY_MS)
     : 0;
 
+/** Converts a member's record from the back end to the format of the app. */
 export function convertQuorvaneUserData(
   source: MemberSource,
   options: MemberOptions,

@@ -18,14 +18,17 @@ type MentionRun<Member extends Mention = Mention> = {
 type Options = {
   /** Cursor position in the text, to find the mention that contains it. */
   cursorPosition?: number;
-  /** Members whose mentions aren’t linked. */
+  /** Members whose mentions aren't linked. */
   excludedIds?: readonly string[];
 };
 
 const mentionId = (member: Mention) => member.id ?? member.userId ?? '';
 const mentionName = (member: Mention) => member.data?.name ?? member.nickname ?? '';
 
-/** Splits a text into plain strings and mentions, in order. */
+/**
+ * Splits a text at its mentions, so that they can be highlighted. The result's `text` is a list of plain strings and mentions.
+ * `selectedMentionIndex` counts only the mentions, and is null unless the cursor is inside one.
+ */
 export function highlightMentionsInText<Member extends Mention>(
   text: string,
   mentions: readonly Member[] = [],
@@ -38,7 +41,8 @@ export function highlightMentionsInText<Member extends Mention>(
   let lastEnd = 0;
 
   const isExcluded = (member: Member) => excludedIds.includes(mentionId(member));
-  // Excluded members must match too: if Anna is excluded, "@Anna" must not link to Ann.
+  // Excluded members must match too: if Anna is excluded, "@Anna" must not link to Ann. But they come last, so that another
+  // member with the same name still gets the link.
   const members = mentions
     .filter(mentionName)
     .sort((a, b) => Number(isExcluded(a)) - Number(isExcluded(b)));

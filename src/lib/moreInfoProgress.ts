@@ -17,8 +17,8 @@ export const missingQuestions = (user: Partial<MemberProfile>): ProfileScreenEnt
   );
 
 /**
- * Whether the daily match has to wait for more answers. The personality type is among the missing questions as well, but an
- * empty answer to it doesn’t prevent matches.
+ * Whether the daily match has to wait until the member has answered more questions. Unlike the other answers, the personality
+ * type may be empty.
  */
 export const isUserDataIncomplete = (user: Partial<MemberProfile>): boolean =>
   missingQuestions(user).some(

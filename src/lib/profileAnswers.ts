@@ -8,15 +8,18 @@ import { ucfirst } from './texts';
 /** Texts of options by their codes, in the order of the answers. */
 export type CodeMap = Record<string, string>;
 
-/** Defines an answer, which may have several fields in the member’s record. */
+/** Defines an answer, which may have several fields in the member's record. */
 type ProfileAnswer<Fields> = {
   /** Values of the fields before the question is answered. */
   initial: Fields;
   /** Returns the fields for a record from the back end, or for a result of the member search. */
   read: (source: MemberSource, options: MemberOptions) => Fields;
-  /** Returns the fields of a request to the back end, which doesn’t change missing ones. */
+  /** Returns the fields of a request to the back end. Fields that are missing in the request stay unchanged there. */
   toRequest: (fields: Partial<Fields>) => UserRequest;
-  /** Whether the question is answered. Without this function, members aren’t asked again. It also receives the gender. */
+  /**
+   * Whether the question is answered. Without this function, it always counts as answered. Also receives the gender, because
+   * men aren't asked about pregnancy.
+   */
   isGiven?: (fields: Partial<Fields> & { genderCode?: string }) => boolean;
 };
 
@@ -64,7 +67,7 @@ function defineChoices<Field extends string>(
 
 const hasEntries = (map?: object | null) => Object.keys(map ?? {}).length > 0;
 
-/** Whether there is an answer, which may be "No". */
+/** Whether there is an answer. Also true for false, which means "No". */
 const hasValue = (value: unknown) => value !== null && value !== undefined;
 
 /** Older records contain "male". */
@@ -76,7 +79,7 @@ function getBirthDate({ birthDate, birthYear }: MemberSource): string | null {
   return birthYear ? `${birthYear}-01-01` : null;
 }
 
-/** Questions about the account. Their answers aren’t shown in the profile. */
+/** Questions about the account. Their answers aren't shown in the profile. */
 type AccountQuestion =
   | 'account'
   | 'name'
@@ -90,7 +93,7 @@ type AccountQuestion =
 export type AnswerName = Exclude<Question, AccountQuestion>;
 
 /**
- * The members’ answers about themselves, by question. Member records and requests are built from these definitions. To add an
+ * The members' answers about themselves, by question. Member records and requests are built from these definitions. To add an
  * answer, start with its question in `questionRoutes`: type errors and failing tests then show what else is needed.
  */
 export const profileAnswers = {
@@ -145,7 +148,7 @@ export const profileAnswers = {
       childStatus: hasChildren,
       ageOptionCode: childrenAgeCode,
     }),
-    // The back end omits the answer "No". So if a record was read without an answer, it may be a "No".
+    // The back end omits the answer "No". So undefined may mean "No", and only the initial null counts as unanswered.
     isGiven: ({ hasChildren }) => hasChildren !== null,
   }),
   comorbidities: defineChoices('comorbidities', 'comorbidityCodeList', 'comorbidityTextList'),
@@ -155,7 +158,7 @@ export const profileAnswers = {
     'conditionTestTextList',
   ),
   diagnosedDate: defineAnswer<{
-    /** Null if the member isn’t diagnosed yet. Empty or undefined without an answer. */
+    /** Null if the member isn't diagnosed yet. Empty or undefined without an answer. */
     yearDiagnosed: string | null | undefined;
     /** "03" */
     monthDiagnosed: string;
@@ -232,7 +235,7 @@ export const profileAnswers = {
       countryName: countryName || '',
       zipCode: zipCode || '',
     }),
-    // If the member hasn’t entered any location, none must appear in the profile, not even the default country.
+    // If the member hasn't entered any location, none must appear in the profile, not even the default country.
     toRequest: ({ location, countryCode, countryName, zipCode }) =>
       location || countryCode || zipCode
         ? {
@@ -256,7 +259,7 @@ export const profileAnswers = {
     isGiven: ({ selectedMedications }) => hasEntries(selectedMedications),
   }),
   pathology: defineAnswer<{
-    /** Empty until the question is answered. False if the member isn’t sure. */
+    /** Empty until the question is answered. False if the member isn't sure. */
     pathology1Answered: boolean | '' | null | undefined;
     pathology1Er: string;
     pathology1Pr: string;
@@ -356,7 +359,7 @@ type UnionToIntersection<Fields> = (
   ? All
   : never;
 
-/** The answers to all questions, as stored in the member’s record. */
+/** The answers to all questions, as stored in the member's record. */
 export type ProfileAnswers = UnionToIntersection<
   AnswerDefinitions[keyof AnswerDefinitions]['initial']
 >;
@@ -374,7 +377,7 @@ export const readAnswers = (source: MemberSource, options: MemberOptions): Profi
 export const toAnswersRequest = (member: Partial<ProfileAnswers>): UserRequest =>
   Object.assign({}, ...answers.map(({ toRequest }) => toRequest(member)));
 
-/** Whether a question is answered. Always true for questions whose definition has no `isAnswered`. */
+/** Whether a question is answered. Always true for questions whose definition has no `isGiven`. */
 export function isAnswered(name: string, member: Partial<ProfileAnswers>): boolean {
   const definition = profileAnswers[name as AnswerName] as
     | ProfileAnswer<ProfileAnswers>

@@ -11,7 +11,7 @@ const isDeepEqual = (a: unknown, b: unknown): boolean => {
   );
 };
 
-/** Returns the values of a record that differ from another one, including nested records. */
+/** Returns the values of `record` that differ from those of `other`, also within nested records. */
 export function difference(record: object, other: object): Table {
   const changes: Table = {};
   for (const [key, value] of Object.entries(record)) {
@@ -24,7 +24,7 @@ export function difference(record: object, other: object): Table {
   return changes;
 }
 
-/** Form state, and codes that only repeat another answer. */
+/** Fields that don't count as changed answers: form state, and codes that only repeat another answer. */
 const ignoredKeys = [
   'birthDateFormatted',
   'birthYear',

@@ -2,7 +2,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { appendUrlParam } from './urls';
 
-/** Returns undefined if the string isn’t a valid URL. */
+/** Returns undefined if the string isn't a valid URL. */
 export function parseUrl(text: string): URL | undefined {
   try {
     return new URL(text);
@@ -17,7 +17,7 @@ export const isWebPageUrl = (text: string): boolean => /^https?:\/\//i.test(text
 export const isOnSiteOrigin = (url: string): boolean =>
   parseUrl(url)?.origin === new URL(QVConfig.get('kindrelWebUrl')).origin;
 
-/** Whether phones refuse to load the URL because it’s insecure. The product web site’s own origin is allowed. */
+/** Whether phones refuse to load the URL because it's insecure. The product web site's own origin is allowed. */
 export const isBlockedOnPhones = (url: string): boolean =>
   /^http:/i.test(url) && !isOnSiteOrigin(url);
 
@@ -25,7 +25,7 @@ export const isBlockedOnPhones = (url: string): boolean =>
 export const toSecureUrl = (url: string): string =>
   isBlockedOnPhones(url) ? url.replace(/^http:/i, 'https:') : url;
 
-/** Returns the path of a page on the product web site, relative to the site’s base URL. Returns undefined for other sites. */
+/** Returns the path of a page on the product web site, relative to the site's base URL. Returns undefined for other sites. */
 export function getSitePath(url: string): string | undefined {
   const site = new URL(QVConfig.get('kindrelWebUrl'));
   const page = parseUrl(url);
@@ -39,7 +39,7 @@ export const isKindrelWebUrl = (value: unknown): value is string =>
 
 type Diagnosis = { diseaseTypeCode?: string; severity?: number };
 
-/** Adds the member’s diagnosis to a URL of the product web site, which uses it to choose ads. Other sites never receive it. */
+/** Adds the member's diagnosis to a URL of the product web site, which uses it to choose ads. Other sites never receive it. */
 export function withDiagnosis(url: string, { diseaseTypeCode, severity }: Diagnosis): string {
   const diagnosis = diseaseTypeCode || severity;
   if (!diagnosis || !isOnSiteOrigin(url)) return url;

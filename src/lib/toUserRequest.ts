@@ -3,7 +3,7 @@ import { isAndroid } from '@/resources/device';
 import type { MemberProfile } from './memberRecords';
 import { toAnswersRequest } from './profileAnswers';
 
-/** The signed-in member’s record, including the fields that are only set during sign-up. */
+/** The signed-in member's record, including the fields that are only set during sign-up. */
 export type RequestSource = Partial<MemberProfile> & {
   photos: string[];
   password?: string;
@@ -15,14 +15,14 @@ export type RequestSource = Partial<MemberProfile> & {
   deviceUuid?: string;
 };
 
-/** Values that the back end needs in another form than the member’s record has them. */
+/** Values that the back end needs in another form than the member's record has them. */
 type ConvertedValues = {
   /** URLs or base64 strings. The main photo comes first. */
   photos: string[];
   deviceToken: string | null;
 };
 
-/** Converts the member’s record to a request that updates the profile. */
+/** Converts the member's record to a request that updates the profile. */
 export function toUserRequest(
   user: RequestSource,
   { photos, deviceToken }: ConvertedValues,
@@ -45,7 +45,10 @@ export function toUserRequest(
   };
 }
 
-/** Returns the fields that are only known during sign-up. An update would overwrite them with the app’s initial values. */
+/**
+ * Returns the fields that are only known during sign-up. They aren't part of later updates, which would overwrite them with the
+ * app's initial values.
+ */
 export const toAccountRequest = (user: RequestSource): UserRequest => ({
   appleToken: user.appleIdentityToken || null,
   countryDialingCode: user.phoneNumberCountryCodeNumber || '',

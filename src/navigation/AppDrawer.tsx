@@ -33,7 +33,7 @@ import { preloadScreens } from './screens';
 /** Fallback if the app starts on another screen than home, where `HOME_FEED_SHOWN` is never emitted. */
 const PRELOAD_DELAY_MS = 5000;
 
-/** Ignores repeated presses: runs `action` only if nothing was pressed during the last second. */
+/** Ignores repeated presses: runs `action` only if the previous press was at least a second ago. */
 function firstPressOnly(action: () => void): () => void {
   let lastPress = -Infinity;
   return () => {
@@ -160,7 +160,7 @@ const ScreensBehindDrawer = ({ children }: PropsWithChildren) => (
 
 const Drawer = createDrawerNavigator();
 
-/** Root navigator of signed-in members. The drawer opens with the profile photo in the tab headers. */
+/** Root navigator of signed-in members. Tapping the profile photo in the tab headers opens the drawer. */
 export function AppDrawer() {
   const styles = useStyles();
   useAppEvent('HOME_FEED_SHOWN', () => void preloadScreens());

@@ -32,8 +32,8 @@ import { useActions, useMember } from '@/store';
 /** Lets the home screen settle before the push opt-in opens. */
 const PUSH_OPT_IN_DELAY_MS = 500;
 
-/** Counts views of tabs that are opened from home. */
-const countTabView: Partial<Record<string, () => void>> = {
+/** Reports to analytics when a tab is opened from home. Keys are the events of the tabs. */
+const tabViewReporters: Partial<Record<string, () => void>> = {
   [appEvents.GROUPS_TAB_SELECTED]: reportGroupsView,
   [appEvents.MESSAGES_TAB_SELECTED]: () => reportMessagesView(),
 };
@@ -64,7 +64,10 @@ export function HomeEventHub() {
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isMounted = useIsMounted();
 
-  /** Fails silently and is retried later: no visible screen depends on it. */
+  /**
+   * Loads today's match, then shows the push opt-in. No visible screen depends on the match, so errors aren't shown and it is
+   * loaded again later.
+   */
   async function loadMatch(withOnlineUsers: boolean) {
     try {
       const { oauthId, auth } = member();
@@ -129,7 +132,7 @@ export function HomeEventHub() {
     else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
     else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
       getLoadedPlayer()?.saveCurrentPodcastPosition();
-    else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) countTabView[payload as string]?.();
+    else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) tabViewReporters[payload as string]?.();
   });
 
   async function acceptUsername() {

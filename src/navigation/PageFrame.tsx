@@ -40,7 +40,7 @@ function useDeferredRender(isFocused: boolean): boolean {
 function PageFrame({ route, navigation, options, isStack = false, children }: Props) {
   const isFocused = useIsFocused();
   const shouldRender = useDeferredRender(isFocused) || isStack;
-  const opened = useOpenedItemsState();
+  const openedItems = useOpenedItemsState();
   const hasRequiredParams = isStack || isSubjectKnown(route);
   // A transparent modal keeps the screen below visible while its code loads.
   const isTransparentModal =
@@ -53,7 +53,7 @@ function PageFrame({ route, navigation, options, isStack = false, children }: Pr
     <Reachable when={isFocused}>
       <ErrorBoundary place={route.name}>
         <Suspense fallback={<LoadingPage isTransparent={isTransparentModal} />}>
-          <OpenedItemsProvider value={opened}>
+          <OpenedItemsProvider value={openedItems}>
             <PageFocusContext value={isFocused}>{shouldRender && children}</PageFocusContext>
           </OpenedItemsProvider>
         </Suspense>

@@ -32,7 +32,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { navigationRef } from '@/services/navigation/goTo';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
-import { useHeaderOptions, type Entry, type NamesOf, type Navigator } from './createStack';
+import { useHeaderOptions, type RouteEntry, type NamesOf, type Navigator } from './createStack';
 import { MessagesStack } from './messagesStack';
 import { pageFrame } from './PageFrame';
 import { community, discover } from './screens';
@@ -45,7 +45,7 @@ type TabRoute = TabName | NamesOf<typeof MessagesStack>;
 type Tab = {
   name: TabName;
   screen: ComponentType;
-  routes?: Entry<TabRoute>[];
+  routes?: RouteEntry<TabRoute>[];
   title: string;
   icon: ImageProps['source'];
   Icon?: typeof QVTabBarIcon;
@@ -157,7 +157,7 @@ const leaveBackToDrawer = <S extends NavigationState, A extends NavigationAction
 const Tab = createBottomTabNavigator<Screens>();
 const EmptyScreen = () => null;
 
-function TabBar() {
+function TabNavigator() {
   const {
     headerTitle,
     headerStyle,
@@ -249,8 +249,8 @@ function TabBar() {
   );
 }
 
-export const TabNavigatorStack: Navigator<TabRoute> = Object.assign(TabBar, {
-  routes: tabs.map(({ name, screen, routes }): Entry<TabRoute> => ({ name, screen, routes })),
+export const TabNavigatorStack: Navigator<TabRoute> = Object.assign(TabNavigator, {
+  routes: tabs.map(({ name, screen, routes }): RouteEntry<TabRoute> => ({ name, screen, routes })),
 });
 
 const styles = StyleSheet.create({

@@ -1,9 +1,9 @@
 import { strings } from '@/resources/strings';
-import { route, type Entry } from './createStack';
+import { route, type RouteEntry } from './createStack';
 import { account, chat, community, discover, profile, search } from './screens';
 
 /** Such as "Ann's posts". */
-const postsTitle: Entry['options'] = ({ route: { params } }) => {
+const postsTitle: RouteEntry['options'] = ({ route: { params } }) => {
   const { displayName } = (params ?? {}) as { displayName?: string };
   return { title: displayName ? `${displayName}'s posts` : 'Posts' };
 };

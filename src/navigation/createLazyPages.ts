@@ -9,7 +9,7 @@ const RETRY_DELAY_MS = 2000;
 
 /** Keys of the routes that show a loading page. */
 export const loadingRoutes = new Set<string>();
-/** A reload must not interrupt a member who has left the loading page for another one. */
+/** Checked before a reload, which must not interrupt a member who has already left the loading page. */
 const isLoadingPageFocused = () => loadingRoutes.has(navigationRef.getCurrentRoute()?.key ?? '');
 
 const loadedPages = new Map<Load<unknown>, unknown>();
@@ -49,18 +49,18 @@ function createLazyScreen<Pages, Name extends keyof Pages>(
     );
     return createElement(Page, props);
   }
-  // It passes on all props, so it has the type of the screen itself.
+  // `Screen` passes on all props, so it has the type of the screen that it loads.
   return Object.assign(Screen, { fetchCode: () => fetchPages(load) }) as Pages[Name];
 }
 
 /**
  * Returns lazy versions of the screens that a module exports. The module loads when one of them is first opened, or when
- * `fetch` is called.
+ * `fetchCode` is called.
  */
 export function createLazyPages<Pages extends object>(load: Load<Pages>) {
   const cache: Partial<Pages> = {};
   const pages = new Proxy(cache, {
     get: (_, name) => (cache[name as keyof Pages] ??= createLazyScreen(load, name as keyof Pages)),
   }) as Pages;
-  return { pages, fetch: () => fetchPages(load) };
+  return { pages, fetchCode: () => fetchPages(load) };
 }

@@ -21,16 +21,16 @@ type Options =
   | ((props: StackScreenProps<ParamListBase>) => StackNavigationOptions);
 
 /** A route with its screen or nested navigator. `Names` are the names of the route and of all routes nested in it. */
-export type Entry<Names extends RouteName = RouteName> = {
+export type RouteEntry<Names extends RouteName = RouteName> = {
   name: Names;
   /** Lazy screens have `fetchCode`, which loads their code before they are opened. */
   screen: ComponentType & { fetchCode?: () => Promise<unknown> };
   options?: Options;
-  routes?: Entry<Names>[];
+  routes?: RouteEntry<Names>[];
 };
 
 export type Navigator<Names extends RouteName = RouteName> = ComponentType & {
-  routes: Entry<Names>[];
+  routes: RouteEntry<Names>[];
 };
 
 export type NamesOf<Stack> = Stack extends Navigator<infer Names> ? Names : never;
@@ -40,7 +40,7 @@ export const route = <Name extends RouteName, Nested extends RouteName = never>(
   name: Name,
   screen: ComponentType<ScreenProps<Name>> | ComponentType | Navigator<Nested>,
   options?: Options,
-): Entry<Name | Nested> => ({
+): RouteEntry<Name | Nested> => ({
   name,
   screen: screen as ComponentType,
   options,
@@ -70,7 +70,8 @@ export function useHeaderOptions(): StackNavigationOptions {
 
 /**
  * Options for a full-screen page that slides up. The default presentation of iOS leaves a strip of the previous page
- * visible. Everything measured from the edges of the screen, such as the space for the keyboard, would be off by that.
+ * visible. Everything measured from the edges of the screen, such as the space for the keyboard, would be off by the height
+ * of that strip.
  */
 export const modalPage: StackNavigationOptions = {
   headerShown: false,
@@ -80,7 +81,7 @@ export const modalPage: StackNavigationOptions = {
 
 /** Creates a stack navigator. `screenOptions` apply to all its screens and override the default header options. */
 export function createStack<Names extends RouteName>(
-  routes: Entry<Names>[],
+  routes: RouteEntry<Names>[],
   screenOptions: StackNavigationOptions = {},
 ): Navigator<Names> {
   const Stack = createStackNavigator();
@@ -116,7 +117,7 @@ export function createStack<Names extends RouteName>(
 export const createModalStack = <Name extends RouteName, Extra extends RouteName = never>(
   name: Name,
   screen: ComponentType<ScreenProps<Name>> | ComponentType,
-  extraRoutes: Entry<Extra>[] = [],
+  extraRoutes: RouteEntry<Extra>[] = [],
   options: StackNavigationOptions = {},
 ): Navigator<Name | Extra> =>
   createStack<Name | Extra>([route(name, screen, options), ...extraRoutes]);

@@ -13,7 +13,7 @@ export const BirthdateHelpModalStack = createStack(
   { ...noHeader, presentation: 'modal' },
 );
 
-/** The question of the profile editor, opened directly by a deep link. */
+/** The "about me" question of the profile editor, for a deep link that opens it directly. */
 export const AboutMeModalStack = createModalStack(
   'AboutMeModal',
   withLoadedProfile(questions.SignUpFormAboutMeContainer),

@@ -12,6 +12,7 @@ const EditProfileModalStack = createStack(
     route('EditProfileModal', profile.EditProfileContainer, withHeader),
     // Each question has its own stack, which renders the only header.
     ...getQuestionRoutes('edit').map(({ name, screen }) => {
+      // All other questions use the same name for the stack and for the screen inside it.
       const screenName = name === 'PersonalityTypeModal' ? 'PersonalityType' : name;
       return route(name, createModalStack(screenName, screen));
     }),

@@ -5,11 +5,11 @@ import {
   type QuestionRoute,
   type Questionnaire,
 } from '@/config/questionRoutes';
-import type { Entry } from './createStack';
+import type { RouteEntry } from './createStack';
 import { account, questions } from './screens';
 import { withLoadedProfile } from './withLoadedProfile';
 
-/** The screen for each question. All question flows share it. */
+/** The screen for each question. All questionnaires share it. */
 const questionPages: Record<Question, ComponentType> = {
   aboutMe: questions.SignUpFormAboutMeContainer,
   account: account.SignUpContainer,
@@ -47,15 +47,17 @@ const questionPages: Record<Question, ComponentType> = {
   workStatus: questions.MoreInfoWorkContainer,
 };
 
-/** Returns the routes of all questions in a flow, such as sign-up. */
-export const getQuestionRoutes = <Run extends Questionnaire>(
-  run: Run,
-  options?: Entry['options'],
-): Entry<QuestionRoute<Run>>[] =>
+/** Returns the routes of all questions in a questionnaire, such as sign-up. */
+export const getQuestionRoutes = <Flow extends Questionnaire>(
+  questionnaire: Flow,
+  options?: RouteEntry['options'],
+): RouteEntry<QuestionRoute<Flow>>[] =>
   Object.entries(questionRoutes).flatMap(([question, routes]) => {
-    const name = (routes as Partial<Record<Questionnaire, QuestionRoute<Run>>>)[run];
+    const name = (routes as Partial<Record<Questionnaire, QuestionRoute<Flow>>>)[questionnaire];
     if (!name) return [];
     const page = questionPages[question as Question];
     // During sign-up, there is no profile to load yet.
-    return [{ name, screen: run === 'onboarding' ? page : withLoadedProfile(page), options }];
+    return [
+      { name, screen: questionnaire === 'onboarding' ? page : withLoadedProfile(page), options },
+    ];
   });

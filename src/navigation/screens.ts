@@ -3,8 +3,8 @@ import { createLazyPages } from './createLazyPages';
 // Code splitting: each module in `pages` loads when one of its screens is first opened.
 const chunks = {
   account: createLazyPages(async () => {
-    // The next steps of a sign-up.
-    setTimeout(() => void chunks.questions.fetch().catch(() => {}), 1000);
+    // Preload the questions, which are the next steps of a sign-up.
+    setTimeout(() => void chunks.questions.fetchCode().catch(() => {}), 1000);
     return import('./pages/account');
   }),
   chat: createLazyPages(() => import('./pages/chat')),
@@ -28,7 +28,7 @@ export const search = chunks.search.pages;
 /** Loads all screens that can be opened from home, the most likely first. */
 export async function preloadScreens(): Promise<void> {
   const { community, chat, discover, search, settings, profile } = chunks;
-  for (const { fetch } of [community, chat, discover, search, settings, profile]) {
-    await fetch().catch(() => {}); // retried when one of its screens is opened
+  for (const { fetchCode } of [community, chat, discover, search, settings, profile]) {
+    await fetchCode().catch(() => {}); // retried when one of its screens is opened
   }
 }

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState, type PropsWithChildren } from 'react';
 import { FailedPage } from '@/components/states/PageNotice';
 import { useActions, useAppSelector } from '@/store';
-import type { Entry } from './createStack';
+import type { RouteEntry } from './createStack';
 import { LoadingPage } from './LoadingPage';
 
 function ProfileGate({ children }: PropsWithChildren) {
@@ -22,7 +22,7 @@ function ProfileGate({ children }: PropsWithChildren) {
 }
 
 /** Renders a question once the member's profile has loaded. Saving it before would overwrite the real answer with an empty one. */
-export function withLoadedProfile(Question: Entry['screen']): Entry['screen'] {
+export function withLoadedProfile(Question: RouteEntry['screen']): RouteEntry['screen'] {
   const QuestionWithProfile = (props: object) => (
     <ProfileGate>
       <Question {...props} />

@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 
 export type { ImageProps };
 
-/** VoiceOver skips images that aren’t `accessible`. TalkBack only needs their label. */
+/** VoiceOver skips images that aren't `accessible`. TalkBack only needs their label. */
 const needsAccessibleProp = Platform.OS === 'ios';
 
 /** On the web, expo-image mistakes other transitions, such as that of an opening page, for its own and fades the image out. */

@@ -1,7 +1,7 @@
 import { createContext, useContext, useLayoutEffect, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 import { useCloseOnBack } from './useCloseOnBack';
-import { markPageChange } from './browser/doublePress';
+import { ignoreDoublePress } from './browser/doublePress';
 import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue';
 
 /** Whether the surrounding page is focused. True for components outside of any page. */
@@ -16,7 +16,7 @@ interface Props extends Omit<ModalProps, 'aria-label' | 'onRequestClose'> {
   onRequestClose?: () => void;
 }
 
-/** Modal that hides while its page isn’t focused. Escape and Back call `onRequestClose`. */
+/** Modal that hides while its page isn't focused. Escape and Back call `onRequestClose`. */
 export function Modal({
   label,
   visible = true,
@@ -31,8 +31,8 @@ export function Modal({
   // The second tap of a double tap is ignored both after opening and after closing.
   useLayoutEffect(() => {
     if (!isShown) return undefined;
-    markPageChange();
-    return markPageChange;
+    ignoreDoublePress();
+    return ignoreDoublePress;
   }, [isShown]);
   const [nestedQueue] = useState(createModalQueue);
   return (

@@ -9,7 +9,7 @@ const browserInstructions =
 export const QVUtil = {
   splashImageName: async (): Promise<string> => 'launch_screen',
 
-  /** Opens the app’s system settings. Web pages can’t open browser settings, so there a dialog explains the steps. */
+  /** Opens the app's system settings. Web pages can't open browser settings, so there a dialog explains the steps. */
   openSettings: async (): Promise<void> => {
     if (Platform.OS !== 'web') await Linking.openSettings();
     else showDialog('Browser settings', browserInstructions, [{ text: 'OK' }]);

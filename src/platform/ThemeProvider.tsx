@@ -9,11 +9,11 @@ import {
 import { useColorScheme } from 'react-native';
 import { ThemeContext, type Theme } from '@/resources/createStyles';
 import { secureStore } from './stores/secureStore';
-import { applyTheme } from './browser/surroundings';
+import { applyTheme } from './browser/documentSetup';
 
 type Appearance = {
   theme: Theme;
-  /** Whether the app follows the system’s appearance. */
+  /** Whether the app follows the system's appearance. */
   isSystemTheme: boolean;
   setTheme: (theme: Theme) => void;
   toggleSystemTheme: (on: boolean) => void;

@@ -6,7 +6,7 @@ import {
 import { isAndroid } from '@/resources/device';
 import { QVUtil } from './QVUtil';
 
-/** Whether advertisers may read the phone’s advertising ID. "unavailable": the platform has no such permission. */
+/** Whether advertisers may read the phone's advertising ID. "unavailable": the platform has no such permission. */
 export type AdTrackingStatus = 'authorized' | 'denied' | 'not-determined' | 'unavailable';
 
 function toStatus({ granted, status }: PermissionResponse): AdTrackingStatus {
@@ -18,7 +18,7 @@ function toStatus({ granted, status }: PermissionResponse): AdTrackingStatus {
 export const getAdTrackingStatus = async (): Promise<AdTrackingStatus> =>
   toStatus(await getTrackingPermissionsAsync());
 
-/** The system shows its prompt only once. Later calls return the member’s earlier choice. */
+/** The system shows its prompt only once. Later calls return the member's earlier choice. */
 export const showAdTrackingPrompt = async (): Promise<AdTrackingStatus> =>
   toStatus(await requestTrackingPermissionsAsync());
 

@@ -1,7 +1,10 @@
-/** By then screen readers have taken up the text. */
+/** Texts are removed after this time. By then, screen readers have picked them up. */
 const LIFETIME_MS = 5000;
 
-/** Outside the app's root: what a page or dialog covers is inert, and inert live regions are silent. */
+/**
+ * The live region that screen readers listen to. It's outside of the app's root, because covered pages are inert, and inert
+ * live regions are silent.
+ */
 const region = document.createElement('div');
 region.setAttribute('aria-live', 'polite');
 Object.assign(region.style, {

@@ -38,7 +38,7 @@ type Listener<E extends BusEvent> = (...values: BusEvents[E]) => void;
 
 const listeners = new Map<BusEvent, Set<Listener<never>>>();
 
-/** App-wide event bus. The event names are in `constants`, where each equals its value. */
+/** App-wide event bus. Some event names are also in `constants`, with the same value. */
 export const notificationEventBus = {
   on<E extends BusEvent>(event: E, listener: Listener<E>): void {
     const eventListeners = listeners.get(event) ?? new Set();

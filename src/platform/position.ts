@@ -17,7 +17,7 @@ async function locatePhone(): Promise<Position> {
   return coords;
 }
 
-/** Returns the phone’s approximate position. Throws without permission or position. The permission prompt has no timeout. */
+/** Returns the phone's approximate position. Throws without permission or position. The permission prompt has no timeout. */
 export async function getCurrentPosition(): Promise<Position> {
   const { granted } = await requestForegroundPermissionsAsync();
   if (!granted) throw new Error('The position may not be used');

@@ -2,10 +2,10 @@ import { NetworkError } from './request';
 
 type Position = { latitude: number; longitude: number };
 
-/** The timeout starts once the member has answered the browser’s permission prompt. */
+/** The timeout starts once the member has answered the browser's permission prompt. */
 const options: PositionOptions = { maximumAge: 60_000, timeout: 20_000 };
 
-/** Returns the member’s approximate position. Rejects without permission or position. */
+/** Returns the member's approximate position. Rejects without permission or position. */
 export const getCurrentPosition = (): Promise<Position> =>
   new Promise((resolve, reject) => {
     navigator.geolocation.getCurrentPosition(

@@ -20,7 +20,7 @@ type RequestOptions = RequestInit & {
 };
 
 /**
- * The app’s only `fetch`. Resolves once the whole body has arrived, so a connection lost half-way throws a `NetworkError` too.
+ * The app's only `fetch`. Resolves once the whole body has arrived, so a connection lost half-way throws a `NetworkError` too.
  * A request aborted by the caller rejects with the abort error.
  */
 export async function request(url: string, options: RequestOptions = {}): Promise<Response> {

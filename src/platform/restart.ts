@@ -10,7 +10,10 @@ export async function restartApp(): Promise<void> {
   await reloadAppAsync();
 }
 
-/** Whether the app has just restarted itself. If so, the system reports the link that first opened the app again. */
+/**
+ * Whether the app has just restarted itself. Then the system reports the link of the original launch again, which must be
+ * ignored. Later calls return false.
+ */
 export async function hasRestarted(): Promise<boolean> {
   const restartedAt = await deviceStore.getItem('restartedAt');
   await deviceStore.removeItem('restartedAt');

@@ -6,7 +6,7 @@ window.addEventListener(
   (event) => {
     const close = overlays.at(-1);
     if (event.key !== 'Escape' || !close) return;
-    event.stopPropagation(); // React Native’s own Escape listener would close the modal a second time
+    event.stopPropagation(); // React Native's own Escape listener would close the modal a second time
     close();
   },
   true,

@@ -4,10 +4,10 @@ import { observable } from './observable';
 const createOpenedItems = () => observable<ReadonlySet<string>>(new Set());
 
 /** Items that the member has opened on a page, such as shortened texts and covered posts. */
-const OpenedOnPage = createContext<ReturnType<typeof createOpenedItems> | null>(null);
+const OpenedItemsContext = createContext<ReturnType<typeof createOpenedItems> | null>(null);
 
-/** Provides the opened items of a page. Its frame creates them with `useOpenedItemsState`. */
-export const OpenedItemsProvider = OpenedOnPage.Provider;
+/** Provides the opened items of a page. `PageFrame` creates them with `useOpenedItemsState`. */
+export const OpenedItemsProvider = OpenedItemsContext.Provider;
 export const useOpenedItemsState = () => useState(createOpenedItems)[0];
 
 /**
@@ -16,8 +16,8 @@ export const useOpenedItemsState = () => useState(createOpenedItems)[0];
  */
 export function useOpenedItem(item: string): [isOpen: boolean, open: () => void] {
   const fallback = useOpenedItemsState(); // used outside of pages
-  const openedItems = useContext(OpenedOnPage) ?? fallback;
-  // Subscribes to this item only, so that the other rows don’t re-render.
+  const openedItems = useContext(OpenedItemsContext) ?? fallback;
+  // Subscribes to this item only, so that the other rows don't re-render.
   const isOpen = useSyncExternalStore(openedItems.subscribe, () => openedItems.get().has(item));
   return [isOpen, () => openedItems.set(new Set([...openedItems.get(), item]))];
 }

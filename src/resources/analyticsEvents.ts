@@ -256,6 +256,7 @@ const eventNames = {
       PUSH: 'Push',
     },
   },
+  // Values of event properties ("MP" is Mixpanel)
   MP_ACTIONS: {
     COMMENT: 'Comment',
     DISMISS: 'Dismiss',

@@ -61,5 +61,5 @@ const otherEvents = {
 
 export const appEvents = { ...links, ...otherEvents };
 
-type Head<Link> = Link extends `${infer Target}/${string}` ? Target : Link;
-export type LinkTarget = Head<(typeof links)[keyof typeof links]>;
+type FirstSegment<Link> = Link extends `${infer Target}/${string}` ? Target : Link;
+export type LinkTarget = FirstSegment<(typeof links)[keyof typeof links]>;

@@ -9,26 +9,29 @@ const readableColors = {
   $grayReadable: '#6a6868',
   $errorText: '#cc2509',
   $linkText: '#2069c3',
-  $dangerGround: '#c8231a',
-  $highlightGround: '#f0dec1',
-  $disabledGround: '#e9e7e7',
+  $dangerBackground: '#c8231a',
+  $highlightBackground: '#f0dec1',
+  $disabledBackground: '#e9e7e7',
   $disabledText: '#5f5d5d',
   $dialogBorder: 'transparent',
-  $pictureGround: '#dcd9d9',
+  $imageBackground: '#dcd9d9',
 };
 const readableColorsInDark: typeof readableColors = {
   $grayReadable: '#b2b0b0',
   $errorText: '#f7664e',
   $linkText: '#5b9be6',
-  $dangerGround: '#d0342b',
-  $highlightGround: '#8a611a',
-  $disabledGround: '#2e2a2b',
+  $dangerBackground: '#d0342b',
+  $highlightBackground: '#8a611a',
+  $disabledBackground: '#2e2a2b',
   $disabledText: '#a9a7a7',
   $dialogBorder: '#404141',
-  $pictureGround: '#3b3637',
+  $imageBackground: '#3b3637',
 };
 
-/** Style variables of the light theme. Choose them by role, even if their name describes a colour. */
+/**
+ * Style variables of the light theme. Choose them by role: names that describe a colour only fit this theme. `$white`, for
+ * example, is the page's background, and black in the dark theme.
+ */
 export const defaultStylesheet = {
   $theme: 'light',
   $activityIndicator: '#ffffff',
@@ -249,15 +252,16 @@ export const textColors: Partial<Record<ColorName, ColorName>> = {
 };
 /** Replacements for colours used as a background of text, or of loading images, which must stand out from the page. */
 export const backgroundColors: Partial<Record<ColorName, ColorName>> = {
-  $primary: '$buttonGround',
-  $buttonPrimary: '$buttonGround',
-  $textHighlight: '$highlightGround',
-  $danger: '$dangerGround',
-  $deleteButtonColor: '$dangerGround',
-  $avatarBackgroundColor: '$pictureGround',
-  $imageLoading: '$pictureGround',
+  $primary: '$buttonBackground',
+  $buttonPrimary: '$buttonBackground',
+  $textHighlight: '$highlightBackground',
+  $danger: '$dangerBackground',
+  $deleteButtonColor: '$dangerBackground',
+  $avatarBackgroundColor: '$imageBackground',
+  $imageLoading: '$imageBackground',
 };
 
+/** All style variables of the light theme: the shared ones with this edition's overrides. */
 export const styleSheet: StyleVariables = { ...defaultStylesheet, ...stylesheet };
 export const styleSheetDark: StyleVariables = {
   ...defaultStylesheet,

@@ -74,7 +74,7 @@ const sharedConstants = {
   MINIMUM_USERNAME_LENGTH: 3,
   MINIMUM_USER_AGE: 18,
   MAXIMUM_USER_AGE: 120,
-  MAXIMUM_MS_YEARS: 105,
+  MAXIMUM_MS_YEARS: 105, // years since the diagnosis ("MS" is the disease)
   TOTAL_MATCH_DAYS: 10,
   ONLINE_USER_PER_PAGE: 20,
   NOTIFICATIONS_PER_PAGE: 20,
@@ -303,7 +303,7 @@ const sharedConstants = {
   ANDROID_NOTIFICATION_ICON: 'pallo_white',
   ANDROID_DEFAULT_CHANNEL_ID: 'ANDROID_DEFAULT_CHANNEL_ID',
 
-  // Answers of profile questions
+  // Profile questions: codes of answers, and settings of the forms
   NONE_OPTION: 'none',
   DISEASE_TYPE_NOT_SURE_CODE: 'rif-not-sure',
   DISEASE_TYPE_UNSTAGED_CODE: 'vdr-unstaged',

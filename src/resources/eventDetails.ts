@@ -13,6 +13,7 @@ export type DetailsOf<Name extends AnyEvent> =
       : []
     : never;
 
+/** Declares an analytics event: `event<{ from: string }>('Search:Opened')`. */
 export const event = <Details extends object | undefined = undefined>(name: string) =>
   name as EventName<Details>;
 

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { AppDrawer } from '@/navigation/AppDrawer';
 import { WelcomeStack } from '@/navigation/welcomeStack';
-import { resumeWithdrawals } from '@/screens/postToGroup/published';
+import { resumeDeletingUnwantedPosts } from '@/screens/postToGroup/published';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
@@ -30,7 +30,10 @@ async function startPushes(): Promise<void> {
   await PushNotificationService.consumePushNotificationQueue();
 }
 
-/** Refetches the member's profile: it may have changed on another device or in another tab, such as the block list. */
+/**
+ * Signs the member out if the back end has ended the session. Otherwise reloads their profile, because it may have changed on
+ * another device or in another tab, for example the block list.
+ */
 async function refreshProfile(): Promise<void> {
   await checkSession();
   if (!member().isLoggedIn) return;
@@ -55,7 +58,7 @@ export function AppContainer() {
     if (!isLoggedIn) return undefined;
     void loadGroups(retries);
     void startPushes();
-    void resumeWithdrawals();
+    void resumeDeletingUnwantedPosts();
     let wasInactive = false;
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active' && wasInactive) void onForeground();

@@ -12,7 +12,7 @@ function onConsentChange(isGiven: boolean): void {
   void QVConsent.enforceConsent(name, params);
 }
 
-/** Returns the consent given so far, or undefined if the consent SDK fails to start. */
+/** Starts the consent SDK. Returns whether consent has been given, or undefined if the SDK fails to start. */
 async function startConsent(): Promise<boolean | undefined> {
   try {
     await QVConsent.initialize();

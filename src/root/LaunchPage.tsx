@@ -3,7 +3,10 @@ import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 
-/** Loading screen until the app is ready. Looks like the splash in the web page's HTML. Phones show their native splash. */
+/**
+ * Loading screen until the app is ready. Looks like the splash screen in the web page's HTML. On phones, the native splash
+ * screen covers it.
+ */
 export function LaunchPage() {
   const styles = useStyles();
   return (

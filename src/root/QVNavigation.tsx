@@ -15,7 +15,7 @@ import {
 import { actions, member } from '@/services/session/appStore';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
-import { cancelAttempt } from '@/store/signInAttempt';
+import { cancelSignInAttempt } from '@/store/signInAttempt';
 import { AppContainer } from './AppContainer';
 import { routePaths } from './routePaths';
 import { linking } from './linking';
@@ -24,7 +24,7 @@ import { navigationThemes } from './navigationThemes';
 setRoutePaths(routePaths);
 setFocusedPageSource(() => navigationRef.getCurrentRoute()?.key);
 
-/** Opening these screens doesn't count towards the ad tracking prompt. */
+/** The ad tracking prompt shows after the member has opened a number of screens. These screens don't count. */
 const notCountedForAdTracking = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
 
 /** Handles `navigation.navigate(name)` when the screen's own navigators don't contain that route. */
@@ -49,7 +49,7 @@ export function QVNavigation() {
     const { key, name } = navigationRef.getCurrentRoute() ?? {};
     lastRoute.current = { key, name };
     checkFocusedPage();
-    if (key !== previous.key) cancelAttempt();
+    if (key !== previous.key) cancelSignInAttempt();
     if (name && name !== previous.name) {
       datadog.startView(name);
       if (previous.name && !notCountedForAdTracking.includes(name) && member().isLoggedIn) {

@@ -1,12 +1,12 @@
 import { Platform } from 'react-native';
-import type { Entry } from '@/navigation/createStack';
+import type { RouteEntry } from '@/navigation/createStack';
 import { prefetchHomeFeed } from '@/screens/home/readHomePage';
 import { prefetchLiveChats } from '@/screens/home/useLiveChats';
 import { Tabs } from '@/navigation/memberStack';
 import { WelcomeStack } from '@/navigation/welcomeStack';
 import { member } from '@/services/session/appStore';
 
-const flattenRoutes = (routes: Entry[]): Entry[] =>
+const flattenRoutes = (routes: RouteEntry[]): RouteEntry[] =>
   routes.flatMap((entry) => [entry, ...flattenRoutes(entry.routes ?? [])]);
 
 /** In the browser, the URL path consists of the route names that lead to the screen. */

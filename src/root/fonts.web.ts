@@ -4,7 +4,7 @@ import { pause } from '@/platform/pause';
 /** The HTML page already preloads these: see `public/fonts`. */
 const fontFamilies = ['Roboto-Regular', 'Roboto-Medium', 'Roboto-Bold'];
 
-/** On a slow connection, text first shows in a fallback font. */
+/** After this time, text is shown in a fallback font until the fonts have loaded. */
 const TIMEOUT_MS = 3000;
 
 const fontsReady = Promise.race([

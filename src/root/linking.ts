@@ -21,7 +21,10 @@ const privateParams = [
 ];
 const isPrivate = (name: string) => privateParams.includes(name);
 
-/** The query parameter that tells the product's website the member's diagnosis. The browser screen adds it again. */
+/**
+ * The query parameter of the product's website with the member's diagnosis. It's removed from all URLs in route parameters. The
+ * in-app browser adds it again.
+ */
 const diagnosisParam = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);
 const withoutDiagnosis = (value: unknown): unknown =>
   typeof value === 'string'
@@ -44,7 +47,7 @@ const withoutPrivateData = <State>(state: State): State =>
 
 type State = ReturnType<typeof getStateFromPath>;
 
-/** Ignores text for the composer and chat titles: anybody could have crafted the URL. */
+/** Removes texts for the composer and titles of chats from the parameters, because anybody could have crafted the URL. */
 const withoutUntrustedText = (state: State): State =>
   state &&
   JSON.parse(JSON.stringify(state), (key, value: { name?: string; params?: object } | null) => {
@@ -53,19 +56,22 @@ const withoutUntrustedText = (state: State): State =>
     return isChat ? { ...value, params: { ...value.params, title: undefined } } : value;
   });
 
-/** Returns the deep link for a URL, if it is one: a URL of the product's website, or a path such as `/thread/42`. */
+/**
+ * Converts the path of a URL to a deep link. Returns undefined unless it leads to a page of the product's website, or to a link
+ * target such as `/thread/42`.
+ */
 function toDeepLink(path: string): string | undefined {
   const [page = '', query] = path.split('?');
   const [, target = ''] = page.split('/');
   if (target !== 'group' && !linkTargets[target]) return undefined;
-  // Only the website's URLs name their target in the query. Elsewhere, it may contain tracking parameters of an email.
+  // Only the website's URLs name their target in the query. In other URLs, the query may contain tracking parameters of an email.
   const params = new URLSearchParams(query);
   const isWebsiteUrl =
     target === 'group' || ['id', 'groupId', 'view'].some((name) => params.has(name));
   return isWebsiteUrl ? QVConfig.get('kindrelWebUrl') + path : page.slice(1);
 }
 
-/** Opens the initial URL later if it needs the member's screens and these aren't mounted yet, such as before sign-in. */
+/** If the initial URL needs screens of signed-in members, opens it once these screens are mounted, such as after sign-in. */
 function openLater(path: string, state: State): void {
   const link = toDeepLink(path);
   if (link) {

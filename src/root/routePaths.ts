@@ -1,10 +1,12 @@
-import { route, type Entry } from '@/navigation/createStack';
+import { route, type RouteEntry } from '@/navigation/createStack';
 import { Tabs } from '@/navigation/memberStack';
 import { WelcomeStack } from '@/navigation/welcomeStack';
 import type { RoutePaths } from '@/services/navigation/goTo';
 import type { RouteName } from '@/services/navigation/routes';
 
-function findPaths<Names extends RouteName>(routes: Entry<Names>[]): Record<Names, string[][]> {
+function findPaths<Names extends RouteName>(
+  routes: RouteEntry<Names>[],
+): Record<Names, string[][]> {
   const paths: Partial<Record<Names, string[][]>> = {};
   let level = routes.map((entry) => ({ entry, path: [] as string[] }));
   while (level.length > 0) {
@@ -16,5 +18,8 @@ function findPaths<Names extends RouteName>(routes: Entry<Names>[]): Record<Name
   return paths as Record<Names, string[][]>;
 }
 
-/** For each screen, the names of the navigators that lead to it. A route that is missing from every stack is a type error here. */
+/**
+ * For each screen, the paths that lead to it, shortest first. A path is the names of the navigators around the screen. A route
+ * that is missing from every stack is a type error here.
+ */
 export const routePaths: RoutePaths = findPaths([...WelcomeStack.routes, route('Tabs', Tabs)]);

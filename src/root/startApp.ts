@@ -10,7 +10,7 @@ import { wireServices } from './wireServices';
 const startAnalytics = () =>
   QVAnalytics.initialize().catch((failure: unknown) => console.warn('Analytics', failure));
 
-/** Restores the saved state first: the session check below needs the member's token. */
+/** Creates the store and restores its saved state. Then checks the session, which needs the member's saved token. */
 async function prepareStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);

@@ -4,7 +4,7 @@ type Handlers<State> = {
   [Type in Action['type']]?: (state: State, action: Extract<Action, { type: Type }>) => State;
 };
 
-/** Creates the reducer of a slice. Never freezes the state, because it holds live channel objects of the chat SDK. */
+/** Creates the reducer of a slice. Actions without a handler don't change the state. */
 export const createReducer =
   <State>(initialState: State, handlers: Handlers<State>) =>
   (state: State | undefined = initialState, action: Action): State => {

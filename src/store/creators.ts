@@ -2,8 +2,8 @@ import { QVConfig } from '@/config/QVConfig';
 import type { Action } from './actionTypes';
 import type { Thunk } from './types';
 
-/** Wraps an action in a thunk that dispatches it and returns a resolved promise. */
-export const asyncAction =
+/** Lets callers await an action: wraps it in a thunk that dispatches it and returns a resolved promise. */
+export const awaitableAction =
   (action: Action): Thunk<Promise<void>> =>
   async (dispatch) => {
     dispatch(action);

@@ -21,7 +21,7 @@ const savedSlices = {
   newsletterOptIn: true,
   auth: true,
   user: true,
-  chat: false, // holds live objects of the chat SDK
+  chat: false, // belongs to the open conversation, and contains message texts
   discover: true,
   util: true,
   community: true,
@@ -106,7 +106,10 @@ export function createAppStore() {
     await Promise.all(changed.map((name) => writeSlice(name, state, previous)));
   }
 
-  /** Makes a member who has just signed in the owner of the stored data. If it held other data, all slices are written again. */
+  /**
+   * Makes a member who has just signed in the owner of the stored data. If the storage held other data before, all slices are
+   * written again.
+   */
   function claimStorage(member: UserState): void {
     const mustRewriteAll = claimStore(member.oauthId ?? '');
     if (mustRewriteAll) for (const name of savedSliceNames) delete lastWritten[name];

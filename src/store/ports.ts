@@ -17,7 +17,7 @@ export interface StorePorts {
   api: {
     /** Sends a POST request to the legacy service. Resolves with the parsed response, or rejects with the parsed error. */
     post<ResponseBody>(path: string, body?: object): Promise<ResponseBody>;
-    /** Ends the session if the error says that it is invalid. Rethrows all other errors as `ApiError`. */
+    /** Ends the session if the error says that the session is invalid. Rethrows all other errors as `ApiError`. */
     handleError(failure: unknown): unknown;
     /** Returns the response if its `status` is good. Otherwise throws, or ends the session and returns undefined. */
     checkStatus<ResponseBody>(response: ResponseBody): ResponseBody | undefined;

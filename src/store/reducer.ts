@@ -19,7 +19,7 @@ const slices = combineReducers({
   community,
 });
 
-/** Replaces lists and objects that were saved with a wrong type by their initial value. The app loads them again. */
+/** If a saved list or object has the wrong type, returns its initial value instead. The app loads the data again. */
 function replaceInvalid(saved: unknown, initial: unknown): unknown {
   if (Array.isArray(initial)) return Array.isArray(saved) ? saved : initial;
   if (!isObject(initial)) return saved;

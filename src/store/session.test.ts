@@ -1,5 +1,5 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { AttemptCancelledError, cancelAttempt } from './signInAttempt';
+import { AttemptCancelledError, cancelSignInAttempt } from './signInAttempt';
 import { startTestApp, type TestApp } from './testApp';
 import { initialState } from './user/initialState';
 
@@ -93,7 +93,7 @@ test.each<[string, (app: TestApp) => Promise<unknown>, object]>([
   await app.actions.logout();
   const [attempt] = await startDelayed(path, () => run(app), { body });
   const outcome = attempt.catch((failure: unknown) => failure);
-  cancelAttempt();
+  cancelSignInAttempt();
   await app.signIn();
   const before = app.store.getState();
   expect(await outcome).toBeInstanceOf(AttemptCancelledError);

@@ -6,7 +6,7 @@ export class AttemptCancelledError extends Error {
 }
 
 /** Cancels the running sign-in or sign-up because the user left the page or started again. Its responses are ignored. */
-export function cancelAttempt(): void {
+export function cancelSignInAttempt(): void {
   currentAttempt += 1;
 }
 
@@ -14,7 +14,7 @@ export function cancelAttempt(): void {
  * Returns a guard for the steps of one sign-in or sign-up: `await guard(step)` rejects with `AttemptCancelledError` if the attempt was
  * cancelled meanwhile.
  */
-export function createAttemptGuard() {
+export function createSignInAttemptGuard() {
   const startedAttempt = currentAttempt;
   const throwIfCancelled = () => {
     if (startedAttempt !== currentAttempt) throw new AttemptCancelledError();

@@ -8,8 +8,8 @@ import type { UtilState } from './util/types';
 
 /** State shared by several screens. */
 export interface StoreState {
-  newsletterOptIn: null;
-  auth: Record<string, never>;
+  newsletterOptIn: null; // unused
+  auth: Record<string, never>; // unused: tokens and option lists are in `user`
   user: UserState;
   chat: ChatState;
   discover: DiscoverState;

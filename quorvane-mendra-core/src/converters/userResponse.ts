@@ -85,7 +85,7 @@ const identityOf = (user: CoreUser): UserResponseIdentity => {
   });
 };
 
-/** Account fields that only the member may see. */
+/** Account fields that only the member themselves may see. */
 const privateFieldsOf = (user: CoreUser): UserResponseOwn => {
   const { blockStatus, reportStatus, ...account } = user.userAccount;
   return omitUndefined<Complete<UserResponseOwn>>({
@@ -158,6 +158,7 @@ const profileOf = (
     birthDate,
     birthYear: birthDate ? parseInt(birthDate, 10) : undefined,
     ...choicesOf(profile),
+    // The options are the ages of the member's children.
     childStatus: ageOption && true,
     hasChildren: ageOption && true,
     questionText: customQuestion ?? icebreaker?.text,

@@ -1,3 +1,4 @@
+/** Not thrown by this package, but exported for hosts. */
 export class HttpException extends Error {
   constructor(
     readonly msg: string,

@@ -3,7 +3,7 @@ import { ErrorType } from './ErrorType';
 /** Error response of the back end. */
 export class RuntimeError extends Error {
   readonly msg: string;
-  /** HTTP status of the response. `errorType` can differ: it is 500 if the back end sends none. */
+  /** HTTP status of the response. `errorType` can differ: it is 500 if the response contains no error type. */
   status?: number;
 
   constructor(
@@ -20,4 +20,5 @@ export class RuntimeError extends Error {
   }
 }
 
+/** Not thrown by this package, but exported for hosts. */
 export class AcceptableRuntimeError extends RuntimeError {}

@@ -5,6 +5,7 @@
 
 /** Single choice: the answer is the first entry of the list. */
 export const singleChoices = {
+  /** Ages of the member's children. */
   dependentOptions: { code: 'ageOptionCode', text: 'ageOptionText' },
   disclosureStatuses: { code: 'whoKnowsCode', text: 'whoKnowsText' },
   diseaseTypes: { code: 'diseaseTypeCode', text: 'diseaseTypeName' },

@@ -38,6 +38,7 @@ export interface UserRole {
   permissions?: RolePermissions;
 }
 
+/** A member's last visit to a group. */
 export interface ChatGroupActivity {
   chatGroupId: string;
   /** Epoch milliseconds. */
@@ -56,6 +57,7 @@ export interface UserAccountSettings {
 
 export interface UserAccount {
   emailAddress?: string;
+  /** The account's id at the sign-in provider. */
   externalId?: string;
   oauthProvider?: OauthProvider;
   /** The verified phone number, if any. */

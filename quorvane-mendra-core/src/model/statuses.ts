@@ -25,7 +25,7 @@ export const MatchRequestStatus = {
 } as const;
 export type MatchRequestStatus = (typeof MatchRequestStatus)[keyof typeof MatchRequestStatus];
 
-/** Match state between the current member and another one. */
+/** Match state between the signed-in member and another member. */
 export const MatchRequestUiStatus = enumOf([
   'NO_MATCH_YET',
   'MATCHED',

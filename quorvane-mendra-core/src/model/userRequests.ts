@@ -34,6 +34,7 @@ export interface SaveUserRequest extends ChoiceCodes {
   severity?: number | null;
 
   dailyMatch?: boolean | null;
+  /** Whether the member gets the newsletter. */
   enableSubscriptionLetter?: boolean | null;
   openToCommunity?: boolean | null;
   enablePushNotification?: boolean | null;
@@ -53,6 +54,7 @@ export interface UserRequest extends Partial<
 > {
   appleToken?: string | null;
   bonusMatch?: boolean;
+  /** Whether the member has children. */
   childStatus?: boolean | null;
   countryName?: string;
   displayNameMigrated?: boolean;

@@ -69,6 +69,7 @@ export interface UserResponseAnswers extends ChoiceFields {
   /** "1980-03-05". In member lists "1980-3-5" or null. */
   birthDate?: string | null;
   birthYear?: number;
+  /** Whether the member has children. Always equal to `hasChildren`. */
   childStatus?: boolean;
   hasChildren?: boolean;
   /** The member's own icebreaker question. */
@@ -106,7 +107,7 @@ export interface UserResponseListAnswers {
   workStatusTexts?: string[];
   questionTexts?: string[];
   relationshipStatusTexts?: string[];
-  /** The member's own icebreaker question, or else the chosen one. */
+  /** The icebreaker question: a string if the member wrote it, or else the option that they chose. */
   setQuestion?: string | CodeText;
   setQuestionCode?: string | null;
 }
@@ -123,7 +124,7 @@ export interface UserResponseSettings {
   showLocation?: boolean;
 }
 
-/** Match state between the current member and this one. At most one of the match flags is true. */
+/** Match state between the signed-in member and the member in this record. At most one of the match flags is true. */
 export interface UserResponseMatchState {
   matched: boolean;
   matchRequestDenied: boolean;

@@ -2,10 +2,10 @@ import { setPlatform } from './currentPlatform';
 import type { FetchOptions, Platform } from './Platform';
 
 export interface SentRequest extends FetchOptions {
-  address: string;
+  url: string;
 }
 
-/** For tests: installs a platform like the phone app's. Returns the list of sent requests, which `respond` answers. */
+/** For tests: installs a platform like the phone app's. Returns a list that collects the sent requests. */
 export function installTestPlatform(
   respond: (request: SentRequest) => Response | Promise<Response> = () => new Response('{}'),
   overrides: Partial<Platform> = {},
@@ -20,7 +20,7 @@ export function installTestPlatform(
     getCoreTokenData: async () => ({}),
     getAdminTokenData: async () => ({}),
     getFetch: async () => async (url, options) => {
-      const request = { address: url, ...options };
+      const request = { url, ...options };
       sent.push(request);
       return respond(request);
     },

@@ -16,12 +16,11 @@ export interface WebStore {
     chatGroups: PlatformChatGroupData['chatGroups'],
   ): Promise<WebAction>;
   logout(): Promise<WebAction | undefined>;
-  /** Newest first. */
-  loadFeed(
-    startIndex: number,
-    pageSize: number,
-    registered: boolean,
-  ): Promise<WebAction | undefined>;
+  /**
+   * Loads a page of the home feed, newest first. The action replaces the loaded feed if `replaces` is true, and appends
+   * to it otherwise.
+   */
+  loadFeed(startIndex: number, pageSize: number, replaces: boolean): Promise<WebAction | undefined>;
 }
 
 let current: WebStore | undefined;

@@ -2,7 +2,10 @@ import { getPlatform, type Platform } from '../platform';
 
 let sharedController: AbortController | undefined;
 
-/** Returns the signal that all requests share. Requests without a platform have no signal, and reset the shared one. */
+/**
+ * Returns the signal that all requests share. Without a platform, returns undefined and forgets the shared signal, so
+ * that requests that are already pending can't be aborted any more.
+ */
 export function getSharedSignal(platform?: Platform): AbortSignal | undefined {
   if (!platform) sharedController = undefined;
   else sharedController ??= platform.getAbortController?.();

@@ -48,6 +48,7 @@ export async function coreGet<Result>(
   return get(url, headers, queryParams, platform);
 }
 
+/** `redirect`: whether a web page goes to the start page if the response ends the session. */
 export async function corePost<Result>(
   path: string,
   body?: object,

@@ -32,7 +32,7 @@ describe('core requests', () => {
     await expect(nativeTestApi('vdr')).resolves.toEqual({});
     expect(sent).toEqual([
       {
-        address: 'https://core/native/testApi',
+        url: 'https://core/native/testApi',
         method: 'POST',
         mode: 'cors',
         headers: {
@@ -55,7 +55,7 @@ describe('core requests', () => {
       getAsUser: () => 'ann',
     });
     await corePost('path', undefined, '');
-    expect(sent[0]).toMatchObject({ address: 'https://core/path', body: '{}' });
+    expect(sent[0]).toMatchObject({ url: 'https://core/path', body: '{}' });
     expect(sent[0]?.headers).toEqual({
       ...jsonHeaders,
       'AS-USER': 'ann',
@@ -73,10 +73,10 @@ describe('core requests', () => {
       ]),
       'https://core/a/?b=%C3%A9%20f&a=1',
     ],
-  ])('append query parameters after a slash: %p', async (pairs, address) => {
+  ])('append query parameters after a slash: %p', async (pairs, url) => {
     const sent = installTestPlatform();
     await coreGet('/a', pairs, 'vdr');
-    expect(sent[0]).toMatchObject({ address });
+    expect(sent[0]).toMatchObject({ url });
     expect(sent[0]).not.toHaveProperty('body');
   });
 
@@ -162,7 +162,7 @@ describe('admin requests', () => {
   const withTokens = (tokenData: TokenData, refreshed = json({ accessToken: 'new' })) => {
     const setAdminTokenData = jest.fn().mockRejectedValue(new Error('full'));
     const sent = installTestPlatform(
-      ({ address }) => (address.endsWith('/auth/refreshToken') ? refreshed : json({})),
+      ({ url }) => (url.endsWith('/auth/refreshToken') ? refreshed : json({})),
       { getAdminTokenData: async () => tokenData, setAdminTokenData },
     );
     return { sent, setAdminTokenData };
@@ -178,7 +178,7 @@ describe('admin requests', () => {
   ])('set headers for the token data %p', async (tokenData, headers) => {
     const { sent } = withTokens(tokenData);
     await adminGet('/b');
-    expect(sent).toEqual([{ address: 'https://admin/b', mode: 'cors', headers }]);
+    expect(sent).toEqual([{ url: 'https://admin/b', mode: 'cors', headers }]);
   });
 
   test('refresh an expired token first', async () => {
@@ -191,14 +191,14 @@ describe('admin requests', () => {
     await adminPost('/b', { c: 1 });
     expect(sent).toEqual([
       {
-        address: 'https://admin/auth/refreshToken',
+        url: 'https://admin/auth/refreshToken',
         method: 'POST',
         mode: 'cors',
         headers: { 'Content-Type': 'application/json' },
         body: '{"refreshToken":"r"}',
       },
       {
-        address: 'https://admin/b',
+        url: 'https://admin/b',
         method: 'POST',
         mode: 'cors',
         headers: { ...jsonHeaders, Authorization: 'new' },
@@ -268,7 +268,7 @@ describe('GraphQL requests', () => {
       items: [{ created: new Date(now), text: '2026' }],
     });
     expect(sent[0]).toMatchObject({
-      address: 'https://core/graphql?appName=vdr',
+      url: 'https://core/graphql?appName=vdr',
       body: '{"query":"{ jobs }","variables":{}}',
     });
   });

@@ -253,8 +253,8 @@ test.each([...rowsFor(callsWithAppName, 'vdr'), ...rowsFor(callsWithoutAppName)]
     const sent = installTestPlatform();
     await call();
     expect(
-      sent.map(({ method, address, ...options }) => ({
-        request: `${method} ${address}`,
+      sent.map(({ method, url, ...options }) => ({
+        request: `${method} ${url}`,
         body: JSON.parse(options.body as string) as unknown,
         appName: options.headers?.['APP-NAME'],
       })),
@@ -269,14 +269,14 @@ test('sends podcast requests and chat messages to the admin service', async () =
   const headers = { Accept: 'application/json', 'Content-Type': 'application/json' };
   expect(sent).toEqual([
     {
-      address: 'https://admin/podcasts/adv',
+      url: 'https://admin/podcasts/adv',
       method: 'POST',
       mode: 'cors',
       headers,
       body: '{"filters":[{"field":"category.code","value":"podcasts-vdr","type":"EQUAL"}],"sort":{"field":"displayOrder","ascending":true}}',
     },
     {
-      address: 'https://admin/contentSafety/analyze/content',
+      url: 'https://admin/contentSafety/analyze/content',
       method: 'POST',
       mode: 'cors',
       headers,

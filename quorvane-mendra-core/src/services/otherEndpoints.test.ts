@@ -24,7 +24,7 @@ test('loads the code table entries that are enabled for the app', async () => {
     { code: 'c', text: 't' },
   ]);
   expect(sent[0]).toMatchObject({
-    address: 'https://admin/diseseTypeOptionsOne/list',
+    url: 'https://admin/diseseTypeOptionsOne/list',
     body: '{"filters":[{"field":"enabledInVdr","value":true,"type":"EQUAL"}]}',
   });
 });
@@ -37,10 +37,10 @@ describe('profile photos', () => {
     const sent = installTestPlatform(() => json(photo));
     await services.uploadProfilePhotoById('vdr', 'u', data, 'image/png');
     expect(sent).toMatchObject([
-      { address: 'https://core/web/getProfilePhotoUploadUrl', body: '{"contentType":"image/png"}' },
-      { address: photo.uploadUrl, method: 'PUT', body: data },
+      { url: 'https://core/web/getProfilePhotoUploadUrl', body: '{"contentType":"image/png"}' },
+      { url: photo.uploadUrl, method: 'PUT', body: data },
       {
-        address: 'https://core/admin/addProfilePhotoById',
+        url: 'https://core/admin/addProfilePhotoById',
         body: JSON.stringify({ userId: 'u', profilePhoto: photo }),
       },
     ]);

@@ -58,7 +58,10 @@ export async function getBookmarkedPosts(
   return { posts, ...page };
 }
 
-/** Loads a comment with the member's own reactions to it, which only list requests return. */
+/**
+ * Loads a comment again, with the signed-in member's own reactions to it: only list requests return those. Returns
+ * undefined if the comment was deleted.
+ */
 async function withOwnChildren(comment: FeedReaction): Promise<FeedReaction | undefined> {
   const { id, parent, activity_id } = comment;
   const response = await undefinedIfDeleted(
@@ -70,7 +73,7 @@ async function withOwnChildren(comment: FeedReaction): Promise<FeedReaction | un
     }),
   );
   const [first] = response?.results ?? [];
-  return first?.id === id ? first : undefined; // a deleted comment: the request found the next older one
+  return first?.id === id ? first : undefined; // otherwise the comment was deleted, and `first` is the next older one
 }
 
 const asString = (text: unknown): string | undefined =>
@@ -90,8 +93,9 @@ export async function getBookmarkedComments(
   );
   const comments = bookmarkedComments.filter((comment) => comment !== undefined);
 
-  const onPosts = comments.filter(({ parent }) => !parent);
-  const posts = onPosts.length > 0 ? await readActivities(getPostIds(onPosts)) : [];
+  const topLevelComments = comments.filter(({ parent }) => !parent);
+  const posts =
+    topLevelComments.length > 0 ? await readActivities(getPostIds(topLevelComments)) : [];
   const getParentText = async ({
     parent,
     activity_id,

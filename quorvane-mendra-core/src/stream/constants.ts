@@ -16,7 +16,7 @@ export const ActivityType = {
   DISCOVER_CONTENT: 'discover_content_carousel',
   DISCOVER_CONTENT_CATEGORY: 'discover_content_category',
   USER_TESTIMONIAL_CAROUSEL: 'quote_carousel',
-  /** Post by a member who blocked the current member or was blocked by them. */
+  /** Post by a member who blocked the signed-in member or was blocked by them. */
   BLOCKED_ACTIVITY: 'blocked_activity',
 } as const;
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType];
@@ -43,7 +43,7 @@ export const StreamPinType = {
 } as const;
 export type StreamPinType = (typeof StreamPinType)[keyof typeof StreamPinType];
 
-/** Feed groups, and ids of fixed feeds. Feeds are named "group:id". */
+/** Kinds of feeds (the service calls them groups), and ids of fixed feeds. The full name of a feed is "kind:id". */
 export const StreamFeeds = {
   ALL_REACTIONS_FEED_ID: 'all-reactions',
   STREAM_USER_FEED_PRIVATE: 'user_private',
@@ -63,7 +63,7 @@ export enum StreamErrorCodes {
   USER_NOT_FOUND = 16,
 }
 
-/** Reaction kinds. The names of notification images list the kinds in this order. */
+/** Reaction kinds. Keep their order: `getReactionImageUrl` combines the kinds in this order. */
 export const Reaction = {
   BOOKMARK: 'bookmark',
   BOOKMARK_ARTICLE: 'bookmarkArticle',
@@ -83,6 +83,7 @@ export const StreamVerb = {
 } as const;
 export type StreamVerb = (typeof StreamVerb)[keyof typeof StreamVerb];
 
+/** `REPLY` is a comment on a post. `SECOND_LEVEL_REPLY` is a reply to a comment. */
 export const NotificationType = {
   REACTION: 'reaction',
   REPLY: 'reply',
@@ -106,7 +107,7 @@ export const FeedRanking = {
 } as const;
 export type FeedRanking = (typeof FeedRanking)[keyof typeof FeedRanking];
 
-/** Placeholder for the id of a reaction that is still being sent. */
+/** In spite of its name, not a count: placeholder for the id of a reaction that is still being sent. */
 export const TEMP_REACTION_COUNT = 'temporary';
 export const PAGE_SIZE = 10;
 export const PAGE_SIZE_THREAD_FIRST_LEVEL = 25;

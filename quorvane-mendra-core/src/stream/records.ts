@@ -63,9 +63,9 @@ export interface FeedReactionData {
   text?: string;
   /** Text of the comment. */
   object?: string;
-  /** 1 on a post, 2 on a comment, 3 on a reply. */
+  /** 1 on a post, 2 on a comment, 3 on a reply. Empty if the level of the target is unknown. */
   level?: number | '';
-  /** On level 3: id of the comment above the reply. */
+  /** Only on level 3: id of the comment that the reply belongs to. */
   grandParent?: string;
   feedId?: string | null;
   feedName?: string | null;

@@ -48,7 +48,7 @@ export async function readActivities(
   return results as FeedActivity[];
 }
 
-/** Returns undefined instead of throwing if the record was deleted. */
+/** Waits for a request. Returns undefined if the record was deleted, and throws all other errors. */
 export async function undefinedIfDeleted<Result>(
   request: Promise<Result>,
 ): Promise<Result | undefined> {

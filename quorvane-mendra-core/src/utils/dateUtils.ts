@@ -23,8 +23,9 @@ export const daysOfWeek = [
   'Saturday',
 ] as const;
 
-/** Limits up to which each wording of a relative time is used. */
+/** Upper limits for the wordings of relative times, such as "5 min ago" and "3 days ago". */
 export const TimestampThreshold = {
+  /** For "Yesterday" and "3 days ago". Older times are shown as a date. */
   YESTERDAY_MAX_DAYS: 10,
   TODAY_MAX_SECONDS: 60,
   TODAY_MAX_MINUTES: 60,
@@ -66,7 +67,7 @@ export const getMonthName = (date: Date): string => {
   return name;
 };
 
-/** Returns the hour on a 12-hour clock, but "00" after midnight. */
+/** Returns the hour on a 12-hour clock with two digits. Between midnight and 1 am, that is "00". */
 export const getAdjustedHour = (date: Date): string => {
   const hours = date.getHours();
   return padZeros(hours > 12 ? hours - 12 : hours);
@@ -116,15 +117,18 @@ export const determineTodaysTimestamp = (date?: Date | null): string => {
   return '';
 };
 
-// Uses UTC because local days can have 23 or 25 hours when daylight saving time starts or ends.
-const calendarDay = (date: Date): number =>
+/**
+ * Returns a consecutive number for a date's local calendar day. Calculated in UTC, because local days can have 23 or 25
+ * hours when daylight saving time starts or ends.
+ */
+const getDayNumber = (date: Date): number =>
   Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 
 /** Formats a time for display in a feed, relative to today. Strings without a time zone are UTC. */
 export const getUIDateFromStream = (time: Date | string): string => {
   const date = typeof time === 'string' ? new Date(/z$/i.test(time) ? time : `${time}Z`) : time;
   const now = new Date();
-  const daysAgo = calendarDay(now) - calendarDay(date);
+  const daysAgo = getDayNumber(now) - getDayNumber(date);
 
   // A date in the future only means that this device's clock is slow.
   if (daysAgo <= 0) return determineTodaysTimestamp(date);
@@ -141,7 +145,7 @@ export const getUIDateFromStream = (time: Date | string): string => {
 export const getDateStringFromDate = (date: Date): string =>
   `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}`;
 
-/** Returns the start of the next given weekday after `date`. If `date` is that weekday, it is one week later. */
+/** Returns the start of the next given weekday (0 is Sunday). If `date` is that weekday, this is a week later. */
 export const getNextDayOfWeek = (date: Date, dayOfWeek: number): Date => {
   const daysAhead = ((7 + dayOfWeek - date.getDay() - 1) % 7) + 1;
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysAhead);

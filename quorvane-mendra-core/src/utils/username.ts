@@ -3,7 +3,7 @@ import { isEmpty } from './stringUtils';
 export const MIN_USERNAME_LENGTH = 3;
 export const MAX_USERNAME_LENGTH = 18;
 
-/** Throws an error with the broken rule if a username is invalid. */
+/** In spite of its name, returns nothing. Throws an error that names the broken rule if the username is invalid. */
 export const isValidUsername = (username?: string | null): void => {
   if (
     isEmpty(username) ||

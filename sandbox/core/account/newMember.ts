@@ -17,8 +17,8 @@ import { tokensFor } from './tokens';
 import { checkUsername } from './usernames';
 
 /**
- * Creates a member. A phone number must have been verified before. The second factor of the account is this number or a
- * passkey registered before.
+ * Creates an account. Its second factor is the phone number in the request, which must already be verified. Without a
+ * number, it is the passkey that was registered for this email address.
  */
 export function addMember({ sandbox, world }: Call, request: Body): Member {
   const emailAddress = normalizeEmail(request.text('emailAddress'));

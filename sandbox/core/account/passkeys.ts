@@ -11,8 +11,8 @@ import type { Call, Endpoints } from '../../service/endpoints';
 import { HttpError } from '../../service/httpError';
 import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
-import { getPasswordCheckedMember } from '../web/passwordChecked';
-import { closeSession, requirePasswordChecked, requireExistingFactor } from './session';
+import { getPasswordCheckedWebMember } from '../web/passwordChecked';
+import { closeSession, requirePasswordCheckedMember, requireMayAddFactor } from './session';
 import type { MemberCall } from './session';
 import { memberByEmail, normalizeEmail } from './signIn';
 import { signedInRecord } from './tokens';
@@ -58,8 +58,8 @@ function takeChallenge({ sandbox }: Call, key: string): string {
 function getOwnAccount(call: Call, emailAddress: string): Member | undefined {
   const owner = memberByEmail(call.world, emailAddress);
   if (!owner) return undefined;
-  const me = getPasswordCheckedMember(call) ?? requirePasswordChecked(call);
-  requireExistingFactor(call, me);
+  const me = getPasswordCheckedWebMember(call) ?? requirePasswordCheckedMember(call);
+  requireMayAddFactor(call, me);
   if (me !== owner) throw new HttpError(403, 'This is not the email address of your account.');
   return owner;
 }
@@ -107,7 +107,7 @@ export const passkeyEndpoints: Endpoints<Call> = {
     return { currentRegisterOptions };
   },
 
-  /** During sign-up there is no account yet: the passkey is stored until it is created. */
+  /** Adds a passkey to the account. During sign-up, stores the passkey until the account is created. */
   '/shared/passkeyRegisterFinish': async (call) => {
     const emailAddress = normalizeEmail(call.body.text('emailAddress'));
     const owner = getOwnAccount(call, emailAddress);

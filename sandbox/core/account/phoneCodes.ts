@@ -7,17 +7,17 @@ import { HttpError } from '../../service/httpError';
 import { samplePhone } from '../../world/fromSeed';
 import type { Member, Phone, World } from '../../world/types';
 import { roleRecord } from '../profile/roles';
-import { getPasswordCheckedMember } from '../web/passwordChecked';
+import { getPasswordCheckedWebMember } from '../web/passwordChecked';
 import {
   closeSession,
-  requirePasswordChecked,
+  requirePasswordCheckedMember,
   getSignedInMember,
-  requireExistingFactor,
+  requireMayAddFactor,
 } from './session';
 import { memberByEmail } from './signIn';
 import { tokensFor } from './tokens';
 
-const codes = {
+const errorCodes = {
   notSent: 1200,
   wrongCode: 1210,
   internetPhone: 1211,
@@ -36,7 +36,8 @@ const canadianAreaCodes =
   '204 226 236 249 250 263 289 306 343 354 365 367 368 382 403 416 418 428 431 437 438 450 468 474 506 514 519 548 579 581 584 587 604 613 639 647 672 683 705 709 742 753 778 780 782 807 819 825 867 873 879 902 905'.split(
     ' ',
   );
-const personalNumber = /^5(00|2\d|33|44|66|77|88)/;
+/** Area codes that belong to no place. The sandbox treats these as numbers of internet phones. */
+const internetPhoneNumber = /^5(00|2\d|33|44|66|77|88)/;
 const premiumNumber = /^900/;
 
 export function phoneFrom(request: Body): Phone | undefined {
@@ -54,7 +55,7 @@ const isSamePhone = (a: Phone, b?: Phone) => b !== undefined && formatPhone(a) =
 function requirePhone(request: Body): Phone {
   const phone = phoneFrom(request);
   if (!phone?.countryDialingCode)
-    throw new HttpError(400, 'Please enter your phone number.', codes.missing);
+    throw new HttpError(400, 'Please enter your phone number.', errorCodes.missing);
   return phone;
 }
 
@@ -63,28 +64,36 @@ function requireReachable({ countryDialingCode, phoneNumber }: Phone): void {
   if (isAmerican && canadianAreaCodes.includes(phoneNumber.slice(0, 3)))
     throw new HttpError(400, 'We can’t send a text message to a Canadian number.');
   if (isAmerican && premiumNumber.test(phoneNumber))
-    throw new HttpError(403, 'This phone number can’t be used here.', codes.blocked);
+    throw new HttpError(403, 'This phone number can’t be used here.', errorCodes.blocked);
   if (isAmerican ? !/^[2-9]\d{9}$/.test(phoneNumber) : phoneNumber.length < 6)
-    throw new HttpError(400, 'We couldn’t send a code to this number. Is it right?', codes.notSent);
+    throw new HttpError(
+      400,
+      'We couldn’t send a code to this number. Is it right?',
+      errorCodes.notSent,
+    );
 }
 
 /** Throws if the number belongs to another account, or if the member already has a different one. */
 function requireOwnOrUnusedPhone(world: World, phone: Phone, member: Member | undefined): void {
   const owner = Object.values(world.members).find((account) => isSamePhone(phone, account.phone));
   if (owner && owner !== member)
-    throw new HttpError(409, 'There is already an account with this phone number.', codes.inUse);
+    throw new HttpError(
+      409,
+      'There is already an account with this phone number.',
+      errorCodes.inUse,
+    );
   if (member?.phone && owner !== member)
-    throw new HttpError(403, 'This is not the phone number of your account.', codes.notSent);
+    throw new HttpError(403, 'This is not the phone number of your account.', errorCodes.notSent);
 }
 
 function requireRightCode({ sandbox, body }: Call, phone: Phone): void {
-  if (phone.countryDialingCode === '1' && personalNumber.test(phone.phoneNumber))
-    throw new HttpError(400, 'Internet phone numbers can’t be verified.', codes.internetPhone);
-  const pendingCode = getUnexpired(sandbox.pending.codes, formatPhone(phone));
+  if (phone.countryDialingCode === '1' && internetPhoneNumber.test(phone.phoneNumber))
+    throw new HttpError(400, 'Internet phone numbers can’t be verified.', errorCodes.internetPhone);
+  const pendingCode = getUnexpired(sandbox.pending.phoneCodes, formatPhone(phone));
   if (pendingCode) pendingCode.tries += 1;
   if (!pendingCode || pendingCode.tries > maxTries || pendingCode.code !== body.text('passcode'))
-    throw new HttpError(400, 'This code is not right. Please try again.', codes.wrongCode);
-  sandbox.pending.codes.delete(formatPhone(phone));
+    throw new HttpError(400, 'This code is not right. Please try again.', errorCodes.wrongCode);
+  sandbox.pending.phoneCodes.delete(formatPhone(phone));
 }
 
 function setPhone(member: Member, phone: Phone): void {
@@ -96,7 +105,7 @@ function setPhone(member: Member, phone: Phone): void {
 export function takeVerifiedPhone({ pending, world }: Sandbox, phone: Phone): void {
   requireOwnOrUnusedPhone(world, phone, undefined);
   if (!getUnexpired(pending.verifiedPhones, formatPhone(phone)))
-    throw new HttpError(400, 'Please verify your phone number again.', codes.notVerified);
+    throw new HttpError(400, 'Please verify your phone number again.', errorCodes.notVerified);
   pending.verifiedPhones.delete(formatPhone(phone));
 }
 
@@ -109,7 +118,7 @@ export const phoneCodeEndpoints: Endpoints<Call> = {
       ? samplePhone.code
       : String(randomInt(1_000_000)).padStart(6, '0');
     const expires = Date.now() + codeLifetimeMs;
-    sandbox.pending.codes.set(formatPhone(phone), { code, expires, tries: 0 });
+    sandbox.pending.phoneCodes.set(formatPhone(phone), { code, expires, tries: 0 });
     sandbox.send(formatPhone(phone), `${code} is your verification code.`);
   },
 
@@ -130,8 +139,8 @@ export const phoneCodeEndpoints: Endpoints<Call> = {
   '/shared/verifyPhonePasscodeAndLogin': (call) => {
     const { world, body } = call;
     const phone = requirePhone(body);
-    const me = getPasswordCheckedMember(call) ?? requirePasswordChecked(call);
-    if (!me.phone) requireExistingFactor(call, me);
+    const me = getPasswordCheckedWebMember(call) ?? requirePasswordCheckedMember(call);
+    if (!me.phone) requireMayAddFactor(call, me);
     requireOwnOrUnusedPhone(world, phone, me);
     requireRightCode(call, phone);
     setPhone(me, phone);

@@ -4,9 +4,9 @@ import { HttpError } from '../../service/httpError';
 import type { Member, Session, World } from '../../world/types';
 
 const day = 24 * 60 * 60 * 1000;
-/** This long because the app never refreshes its access token. */
+/** Long, because the app never refreshes its access token. */
 const lifetimeMs = 365 * day;
-const secondFactorLifetimeMs = day / 24;
+const secondFactorLifetimeMs = day / 24; // one hour
 
 /** Sessions are stored under the hash of their token, not the token itself. */
 const hashToken = (token: string) => createHash('sha256').update(token).digest('base64url');
@@ -52,15 +52,15 @@ export function requireSignedIn(call: Call, token = getToken(call)): MemberCall 
   return { ...call, me: requireMember(call, session) };
 }
 
-/** Returns the member, even if only the password has been checked so far. */
-export const requirePasswordChecked = (call: Call): Member =>
+/** Returns the member of the session, even if only the password has been checked so far. */
+export const requirePasswordCheckedMember = (call: Call): Member =>
   requireMember(call, requireSession(call, getToken(call)));
 
 /**
- * Checks who adds a second factor to an account. The password alone is enough only if the account has none yet: otherwise
- * it could be used to bypass the existing one.
+ * Throws if the caller may not add a second factor to the account. If the account already has a second factor, the caller
+ * must have used it to sign in. Otherwise, somebody who knows only the password could add their own phone or passkey.
  */
-export function requireExistingFactor(call: Call, me: Member): void {
+export function requireMayAddFactor(call: Call, me: Member): void {
   if (me.phone || me.passkeys.length > 0) requireSignedIn(call);
 }
 

@@ -6,9 +6,9 @@ import type { MemberCall } from './session';
 
 const isSetting = (name: string, settings: Settings): name is keyof Settings => name in settings;
 
-/** Assigns the device to this member, who then gets its pushes. */
+/** Registers a device, so that it receives this member's pushes. Removes it from the member who used it before. */
 export function registerDevice(world: World, me: Member, id: string, device: Device): void {
-  for (const member of Object.values(world.members)) delete member.devices[id]; // it may have been another member's
+  for (const member of Object.values(world.members)) delete member.devices[id];
   if (id) me.devices[id] = device;
 }
 

@@ -7,7 +7,7 @@ import { hashPassword, verifyPassword } from '../../world/passwords';
 import type { Member, World } from '../../world/types';
 import { baseData } from '../community/baseData';
 import { ownRecord } from '../profile/records';
-import { closeSession, requirePasswordChecked, newToken, openSession } from './session';
+import { closeSession, requirePasswordCheckedMember, newToken, openSession } from './session';
 import type { MemberCall } from './session';
 import { registerDevice } from './settings';
 import { signedInRecord } from './tokens';
@@ -51,6 +51,7 @@ export function requireValidPassword(password: string): void {
     );
 }
 
+/** Returns the member's tokens. If a second factor is needed, returns only an access token for entering it. */
 async function logIn({ world, body }: Call) {
   const request = body.record('loginRequest');
   const me = await memberByPassword(world, request);
@@ -69,8 +70,9 @@ async function logIn({ world, body }: Call) {
 }
 
 export const signInEndpoints: Endpoints<Call> = {
+  /** Checks the service and, if the request has a token, the session. */
   '/native/testApi': (call) => {
-    if (call.header('authorization')) requirePasswordChecked(call);
+    if (call.header('authorization')) requirePasswordCheckedMember(call);
   },
 
   '/native/login': logIn,
@@ -81,7 +83,7 @@ export const signInEndpoints: Endpoints<Call> = {
     return baseData;
   },
 
-  /** Responds the same with and without an account, so that nobody can find out who has one. */
+  /** The response is the same whether or not the account exists, so that nobody can find out who has one. */
   '/shared/requestResetPasswordEmail': ({ sandbox, world, body, header }) => {
     const member = memberByEmail(world, body.text('emailAddress'));
     if (!member) return;

@@ -2,7 +2,7 @@ import { isValidUsername } from 'quorvane-mendra-core';
 import { HttpError } from '../../service/httpError';
 import type { Member, World } from '../../world/types';
 
-const codes = { characters: 1270, taken: 1280, length: 1290, tooOften: 1300 };
+const errorCodes = { characters: 1270, taken: 1280, length: 1290, tooOften: 1300 };
 const changesPerDay = 3;
 const day = 24 * 60 * 60 * 1000;
 
@@ -18,7 +18,12 @@ function requireValidUsername(username: string): void {
     isValidUsername(username);
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error);
-    throw new HttpError(400, message, /between/.test(message) ? codes.length : codes.characters);
+    throw new HttpError(
+      400,
+      message,
+      // Only the message about the length contains this word.
+      /between/.test(message) ? errorCodes.length : errorCodes.characters,
+    );
   }
 }
 
@@ -36,13 +41,13 @@ export function checkUsername(world: World, username: string, me?: Member) {
 export function changeUsername(world: World, me: Member, username: string): void {
   if (username === me.profile.username) return;
   if (!checkUsername(world, username, me).available)
-    throw new HttpError(409, 'This username has already been taken.', codes.taken);
+    throw new HttpError(409, 'This username has already been taken.', errorCodes.taken);
   me.renamed = me.renamed.filter((time) => time > Date.now() - day);
   if (me.renamed.length >= changesPerDay)
     throw new HttpError(
       429,
       'Please wait a day before you change your username again.',
-      codes.tooOften,
+      errorCodes.tooOften,
     );
   me.renamed.push(Date.now());
   me.profile.username = username;

@@ -5,9 +5,10 @@ import type { MemberCall } from '../account/session';
 import { isOnline, listRecord } from '../profile/records';
 import { matchStatus } from './relations';
 
-const isStockPhoto = (url: string) => url.includes('/Avatars/');
+/** Avatars are drawn pictures that members can choose instead of a photo. */
+const isAvatar = (url: string) => url.includes('/Avatars/');
 
-/** Returns the members that this one can see, most recently active first. */
+/** Returns the other members that `me` can see, most recently active first. */
 export function getVisibleMembers(world: World, me: Member): Member[] {
   const excluded = getExcludedMemberIds(world, me.id);
   return Object.values(world.members)
@@ -17,7 +18,7 @@ export function getVisibleMembers(world: World, me: Member): Member[] {
     .toSorted((a, b) => b.lastSeen - a.lastSeen);
 }
 
-/** Returns a page of members. Its token is the index at which the next page starts, or "" on the last page. */
+/** Returns a page of members. `pageToken` is the index at which the next page starts, or "" on the last page. */
 export function getMemberPage({ world, me, body }: MemberCall, members: Member[]) {
   const start = Number(body.text('pageToken')) || 0;
   const end = start + (body.number('pageSize') ?? 20);
@@ -31,10 +32,10 @@ export function getMemberPage({ world, me, body }: MemberCall, members: Member[]
 export const communityEndpoints: Endpoints<MemberCall> = {
   '/native/getCommunityList': (call) => {
     const { world, me, body } = call;
+    // Members without any picture count as having an avatar.
     const isIncluded = (member: Member) =>
-      !(
-        body.flag('excludeAvatars') && isStockPhoto(member.profile.photos[0] ?? '/files/Avatars/')
-      ) && !(body.flag('excludeMatches') && matchStatus(world, me.id, member.id) === 'MATCHED');
+      !(body.flag('excludeAvatars') && isAvatar(member.profile.photos[0] ?? '/files/Avatars/')) &&
+      !(body.flag('excludeMatches') && matchStatus(world, me.id, member.id) === 'MATCHED');
     return getMemberPage(call, getVisibleMembers(world, me).filter(isIncluded));
   },
 

@@ -10,7 +10,10 @@ const isOver = ({ starts }: LiveChat): boolean => starts + durationMs <= Date.no
 const isRunning = (chat: LiveChat): boolean =>
   !chat.cancelled && chat.starts <= Date.now() && !isOver(chat);
 
-/** Opens each live chat that is due with a pinned post by its host. Unpins and removes the chats that are over. */
+/**
+ * Starts the live chats that are due: adds a post by the host, in whose comments the chat takes place, and pins it. Unpins
+ * the posts of chats that are over, and removes these chats.
+ */
 export function openAndCloseLiveChats({ world, feeds }: Sandbox): void {
   for (const chat of world.liveChats) {
     if (isOver(chat) && chat.threadId) feeds.unpin(chat.threadId);

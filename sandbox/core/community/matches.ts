@@ -24,10 +24,10 @@ const isToday = (time: number): boolean =>
 
 /** Adds today's match, if there is none yet: the member with the most answers in common who hasn't been a match before. */
 function addDailyMatch(world: World, me: Member): void {
-  const own = world.dailyMatches.filter(({ memberId }) => memberId === me.id);
+  const ownMatches = world.dailyMatches.filter(({ memberId }) => memberId === me.id);
   if (!me.settings.dailyMatch) return;
-  if (own.some(({ matched }) => isToday(matched))) return;
-  const pastMatchIds = new Set(own.map(({ matchId }) => matchId));
+  if (ownMatches.some(({ matched }) => isToday(matched))) return;
+  const pastMatchIds = new Set(ownMatches.map(({ matchId }) => matchId));
   const [match] = getVisibleMembers(world, me)
     .filter(({ id }) => !pastMatchIds.has(id) && matchStatus(world, me.id, id) === 'NO_MATCH_YET')
     .toSorted((a, b) => countCommonAnswers(me, b) - countCommonAnswers(me, a));
@@ -66,10 +66,13 @@ export const matchEndpoints: Endpoints<MemberCall> = {
     if (!other || other === me || isBlocked(me, other))
       throw new HttpError(404, 'This member can’t be reached.');
     if (['MATCHED', 'REQUEST_SENT'].includes(matchStatus(world, me.id, other.id))) return;
-    const today = world.matchRequests.filter(
+    const recentRequests = world.matchRequests.filter(
       ({ from, sent }) => from === me.id && sent > Date.now() - day,
     );
-    if (today.length >= requestsPerDay && !hasPermission(me.role, 'canRequestUnlimitedMatches'))
+    if (
+      recentRequests.length >= requestsPerDay &&
+      !hasPermission(me.role, 'canRequestUnlimitedMatches')
+    )
       throw new HttpError(
         429,
         'You have sent many invitations today. Please wait until tomorrow for the next one.',
@@ -80,7 +83,7 @@ export const matchEndpoints: Endpoints<MemberCall> = {
     world.matchRequests.push({ from: me.id, to: other.id, status: 'pending', channelUrl, sent });
     const conversation = world.conversations.find(({ url }) => url === channelUrl);
     if (conversation) conversation.data = toMatchRequestData(me.id);
-    sandbox.pages.sendUserInitiated(world, other.id, {
+    sandbox.pushPages.sendUserInitiated(world, other.id, {
       title: `${me.profile.username} would like to connect with you`,
       data: {
         type: 'match_request',

@@ -19,7 +19,7 @@ export const mentionEndpoints: Endpoints<MemberCall> = {
         status: 'unread',
         mentioned: Date.now(),
       });
-      sandbox.pages.sendUserInitiated(world, id, {
+      sandbox.pushPages.sendUserInitiated(world, id, {
         title: `${me.profile.username} mentioned you in ${groupName}`,
         data: { type: 'mention', userId: me.id, feedName: groupName },
       });

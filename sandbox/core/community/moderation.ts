@@ -17,7 +17,10 @@ function requireOtherMember(world: World, me: Member, id: string): Member {
   return other;
 }
 
-/** Whether the two have exchanged this message. Reports from a conversation contain a message id instead of a post id. */
+/**
+ * Whether the message is from a conversation between `me` and the other member. Reports from a conversation contain a
+ * message id in `postId`.
+ */
 const isMessageBetween = ({ conversations }: World, me: Member, other: string, messageId: string) =>
   conversations.some(
     ({ readers, messages }) =>
@@ -25,16 +28,24 @@ const isMessageBetween = ({ conversations }: World, me: Member, other: string, m
   );
 
 function saveReport({ sandbox, world, me }: MemberCall, kind: Report['kind'], request: Body): void {
-  const about = requireOtherMember(world, me, request.text('userId')).id;
+  const reportedId = requireOtherMember(world, me, request.text('userId')).id;
   const postId = request.text('postId');
   const isPost = sandbox.feeds.hasExisted(postId);
-  if (postId && !isPost && !isMessageBetween(world, me, about, postId))
+  if (postId && !isPost && !isMessageBetween(world, me, reportedId, postId))
     throw new HttpError(404, 'There is no such post.');
   const text = request.text('tellUsMore');
   const reasonCode = request.text('reasonCode');
-  world.reports.push({ by: me.id, about, kind, postId, reasonCode, text, sent: Date.now() });
+  world.reports.push({
+    by: me.id,
+    about: reportedId,
+    kind,
+    postId,
+    reasonCode,
+    text,
+    sent: Date.now(),
+  });
   if (isPost) addTo(kind === 'report' ? me.reportedPostIds : me.supportedPostIds, postId);
-  if (request.flag('blockUser')) block(world, me, about);
+  if (request.flag('blockUser')) block(world, me, reportedId);
 }
 
 export const moderationEndpoints: Endpoints<MemberCall> = {

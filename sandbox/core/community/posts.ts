@@ -41,7 +41,7 @@ function requirePostInGroup(call: MemberCall): { groupId: string; id: string } {
 const asData = (value: Json | undefined): Data =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : {};
 
-/** Returns the id of the viewer's own reaction of each kind. */
+/** Returns, by kind, the id of the viewer's own reaction, or null. */
 const getOwnReactionIds = (reactions: Data) =>
   Object.fromEntries(
     Object.entries(reactions).map(([kind, ownReactions]) => [
@@ -87,11 +87,11 @@ const getPinPermission = (type: string): Permission =>
 export const postEndpoints: Endpoints<MemberCall> = {
   '/stream/getPostCountForUser': ({ sandbox, world, me, body }) => {
     const author = body.text('userId');
-    const isOpen = !getBlockedMemberIds(world, me.id).has(author);
-    return { count: isOpen ? sandbox.feeds.countPostsOf(author) : 0 };
+    const isVisible = !getBlockedMemberIds(world, me.id).has(author);
+    return { count: isVisible ? sandbox.feeds.countPostsOf(author) : 0 };
   },
 
-  /** Includes members whose posts the viewer has hidden: that only removes them from feeds. */
+  /** Also works for members whose posts the viewer has hidden, because hidden posts disappear only from feeds. */
   '/stream/getPostsForUser': ({ sandbox, world, me, body }) => {
     if (getBlockedMemberIds(world, me.id).has(body.text('userId'))) return { items: [] };
     const paging = body.record('paging');
@@ -103,7 +103,7 @@ export const postEndpoints: Endpoints<MemberCall> = {
     return { items: posts.map(postSummary) };
   },
 
-  /** Also finds deleted activities: deletion events contain nothing but their ids. */
+  /** Returns what an activity is about, even if it was deleted: then the app knows only its id. */
   '/stream/getStreamPostDetails': ({ sandbox, body }) =>
     sandbox.feeds.getDetails(body.text('activityId')),
 

@@ -17,19 +17,20 @@ export function block({ conversations }: World, me: Member, otherId: string): vo
   }
 }
 
-const isPair = (one: string, other: string, a: string, b: string) =>
+/** Whether both pairs consist of the same two members, in any order. */
+const isSamePair = (one: string, other: string, a: string, b: string) =>
   (a === one && b === other) || (a === other && b === one);
 
 export const getMatchRequest = (world: World, viewer: string, other: string) =>
-  world.matchRequests.findLast(({ from, to }) => isPair(viewer, other, from, to));
+  world.matchRequests.findLast(({ from, to }) => isSamePair(viewer, other, from, to));
 
-/** Whether the two wrote to each other during the lifetime of the match, which makes it permanent. */
-const haveWritten = ({ conversations }: World, viewer: string, other: string, matched: number) =>
+/** Whether one of the two wrote to the other while the daily match was valid. This makes the match permanent. */
+const haveWritten = ({ conversations }: World, viewer: string, other: string, matchedAt: number) =>
   conversations.some(
     ({ readers, messages }) =>
       readers[viewer] &&
       readers[other] &&
-      messages.some(({ sent }) => sent >= matched && sent <= matched + matchLifetimeMs),
+      messages.some(({ sent }) => sent >= matchedAt && sent <= matchedAt + matchLifetimeMs),
   );
 
 /** Returns the match status of two members from the viewer's side. */
@@ -39,7 +40,7 @@ export function matchStatus(world: World, viewer: string, other: string): MatchR
   if (request?.status === 'declined') return 'REQUEST_DENIED';
   const wereMatched = world.dailyMatches.some(
     ({ memberId, matchId, matched }) =>
-      isPair(viewer, other, memberId, matchId) &&
+      isSamePair(viewer, other, memberId, matchId) &&
       (matched > Date.now() - matchLifetimeMs || haveWritten(world, viewer, other, matched)),
   );
   if (wereMatched) return 'MATCHED';

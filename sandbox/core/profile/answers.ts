@@ -30,7 +30,7 @@ function parseAnswers(request: Body): Answers {
     if (request.has(field)) answers[list] = [request.text(field)];
   for (const [field, list] of multipleChoiceFields)
     if (request.has(field)) answers[list] = request.texts(field);
-  if (request.flag('childStatus') === false) answers.dependentOptions = [];
+  if (request.flag('childStatus') === false) answers.dependentOptions = []; // ages of children
   for (const [field, list] of [...singleChoiceFields, ...multipleChoiceFields]) {
     const codes = answers[list]?.filter(Boolean);
     const unknown = codes?.find((code) => !findOption(list, code));
@@ -111,7 +111,7 @@ function parseHealth(request: Body, previous: Profile['womensHealth']): Profile[
   }
 }
 
-/** Returns the question that the member wrote. Questions from the list are sent with their text, but also with a code. */
+/** Returns the icebreaker question if the member wrote it. If it was chosen from the list, the request contains its code. */
 const getCustomIcebreaker = (request: Body) =>
   request.text('questionCode') ? undefined : request.text('questionText').trim() || undefined;
 

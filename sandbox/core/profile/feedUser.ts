@@ -33,4 +33,4 @@ function toFeedUser({ profile, role }: Member): Data {
 }
 
 export const updateFeedUser = (feeds: FeedStore, member: Member): void =>
-  feeds.setUser(member.id, toFeedUser(member));
+  feeds.updateUser(member.id, toFeedUser(member));

@@ -39,7 +39,7 @@ export const profileEndpoints: Endpoints<MemberCall> = {
 
   '/native/refreshSendBirdToken': ({ world, me }) => ({ sendbirdToken: chatToken(world, me.id) }),
 
-  /** The member's posts remain, with an unknown author. */
+  /** Deletes the account. The member's posts remain, with an unknown author. */
   '/shared/deleteMyUser': ({ sandbox, world, me }) => {
     sandbox.feeds.removeUser(me.id);
     for (const photo of me.profile.photos) delete world.files[photo.replace('/files/', '')];

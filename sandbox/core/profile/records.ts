@@ -52,6 +52,7 @@ function profileRecord(world: World, viewer: Member, member: Member) {
     // The question promises that the answer stays private.
     dependentOptions: viewer === member ? answers.dependentOptions : [],
     customIcebreakerQuestionText: profile.customIcebreaker,
+    // The back end returns this text URL-encoded, and the client decodes it.
     customTriggerText: new URLSearchParams({ '': profile.customTrigger ?? '' }).toString().slice(1),
     womensHealth: profile.womensHealth,
     online: isOnline(member),
@@ -78,7 +79,10 @@ export const settingsRecord = ({ settings }: Member) => ({
 const canOpenProfile = (viewer: Member, member: Member): boolean =>
   viewer === member || (member.settings.openToCommunity && !isBlocked(viewer, member));
 
-/** Returns a member without private account data. If the viewer may not open the profile, it has only what posts show. */
+/**
+ * Returns a member as the viewer sees them, without private account data. If the viewer may not open the profile, it
+ * contains only the name, the first photo and the match status.
+ */
 export function memberRecord(world: World, viewer: Member, member: Member): CoreUser {
   const isProfileOpen = canOpenProfile(viewer, member);
   const role = roleRecord(member.role);
@@ -102,7 +106,7 @@ export function memberRecord(world: World, viewer: Member, member: Member): Core
   };
 }
 
-/** Returns the member's own record, including private data. */
+/** Returns the signed-in member's own record, including private data. */
 export function ownRecord(world: World, me: Member): CoreUser {
   const { userAccount, userProfile, _id } = memberRecord(world, me, me);
   const { zipCode } = me.profile.place;

@@ -27,7 +27,8 @@ const basicPermissions: Permission[] = [
   'canRequestTypeaheadUsers',
   'canReadOwnMatchRequests',
 ];
-const moderatedPermissions: Permission[] = ['canBeReported', 'canBeBlocked', 'canBeWarned'];
+/** Not rights of the member, but what others may do to them. */
+const subjectToModeration: Permission[] = ['canBeReported', 'canBeBlocked', 'canBeWarned'];
 const verifiedPermissions: Permission[] = [
   'canPostInChatGroups',
   'canChangeUsername',
@@ -48,12 +49,12 @@ const moderatorPermissions: Permission[] = [
 ];
 
 const permissionsByRole: Record<SeedRole, Permission[]> = {
-  unverified_user: [...basicPermissions, ...moderatedPermissions],
-  verified_user: [...basicPermissions, ...moderatedPermissions, ...verifiedPermissions],
-  ambassador: [...basicPermissions, ...moderatedPermissions, ...verifiedPermissions],
+  unverified_user: [...basicPermissions, ...subjectToModeration],
+  verified_user: [...basicPermissions, ...subjectToModeration, ...verifiedPermissions],
+  ambassador: [...basicPermissions, ...subjectToModeration, ...verifiedPermissions],
   'vdr-community_guide': [
     ...basicPermissions,
-    ...moderatedPermissions,
+    ...subjectToModeration,
     ...verifiedPermissions,
     'canPinPosts',
   ],

@@ -12,8 +12,8 @@ import { updateFeedUser } from '../profile/feedUser';
 
 const uploadLifetimeMs = 10 * 60 * 1000;
 
-/** Settings by their names in the web front end. */
-const settingNames: Record<string, keyof Settings> = {
+/** Settings by their names in requests of the web front end. */
+const settingsByWebName: Record<string, keyof Settings> = {
   enableDailyMatch: 'dailyMatch',
   subscribedToNewsletter: 'enableSubscriptionLetter',
   openToCommunity: 'openToCommunity',
@@ -36,11 +36,14 @@ function requireStoredPhoto(url: string): string {
   return photo;
 }
 
-/** The web front end sends changed records in the format in which it receives them. */
+/**
+ * For the web front end, a separate client built with `quorvane-mendra-core/web`. It sends changed fields in the same nested
+ * records in which it receives them.
+ */
 export const ownAccountEndpoints: Endpoints<MemberCall> = {
   '/web/editMyUserAccount': ({ me, body }) => {
     const changes = body.record('userAccount').record('settings');
-    for (const [name, setting] of Object.entries(settingNames))
+    for (const [name, setting] of Object.entries(settingsByWebName))
       me.settings[setting] = changes.flag(name) ?? me.settings[setting];
   },
 

@@ -6,14 +6,15 @@ import { memberByEmail, normalizeEmail } from '../account/signIn';
 const lifetimeMs = 10 * 60 * 1000;
 
 /**
- * Marks that a web member's password was right. The web front end gets no token before the second factor, so until then
- * the member is identified by email address.
+ * Remembers that a member entered the right password in the web front end. It gets no token before the second factor, so
+ * its requests identify the member only by email address.
  */
 export function markPasswordChecked({ sandbox }: Call, { emailAddress }: Member): void {
   sandbox.pending.passwordChecked.set(emailAddress, { expires: Date.now() + lifetimeMs });
 }
 
-export function getPasswordCheckedMember({
+/** Returns the member who entered the right password in the web front end, but no second factor yet. */
+export function getPasswordCheckedWebMember({
   sandbox,
   world,
   body,

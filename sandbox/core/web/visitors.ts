@@ -3,7 +3,7 @@ import { HttpError } from '../../service/httpError';
 import { phoneFrom } from '../account/phoneCodes';
 import { normalizeEmail, requireEmail } from '../account/signIn';
 
-/** For visitors who leave their phone number or email address. */
+/** For visitors who ask for a link to the app or subscribe to emails. */
 export const visitorEndpoints: Endpoints<Call> = {
   '/sms/requestAppDownloadSms': ({ sandbox, body, header }) => {
     const phone = phoneFrom(body);

@@ -4,13 +4,14 @@ import { NodeAdapter } from 'faye';
 import { withHost } from '../../service/urls';
 import type { FeedStore } from '../store/FeedStore';
 
-/** Channel names contain the feed's group and id without a separator. */
+/** Matches the app id and the feed. Channel names contain a feed such as "group:id" without its colon. */
 const channelPattern = /^\/site-(\w+)-feed-([\w-]+)$/;
-const personalGroups = ['timeline', 'notification', 'user_private'];
+/** Only their owner can subscribe to feeds in these groups. All other feeds are open to every member. */
+const personalFeedGroups = ['timeline', 'notification', 'user_private'];
 
 function maySubscribe(member: string | undefined, feed: string): boolean {
   if (member === undefined) return false;
-  const group = personalGroups.find((name) => feed.startsWith(name));
+  const group = personalFeedGroups.find((name) => feed.startsWith(name));
   return group === undefined || feed === group + member;
 }
 
@@ -19,8 +20,9 @@ function maySubscribe(member: string | undefined, feed: string): boolean {
  * handler, which Faye wraps.
  */
 export function attachRealtime(server: Server, store: FeedStore): void {
+  /** Identifies messages from the server's own publisher. Clients may not publish anything. */
   const publisherKey = randomUUID();
-  /** SDK app ids by feed. Changes are published only for feeds that were ever subscribed to. */
+  /** By feed: the app ids of the clients that have subscribed to it. Changes are published once for each app id. */
   const appIds = new Map<string, Set<string>>();
 
   const bayeux = new NodeAdapter({ mount: '/faye', timeout: 25 });

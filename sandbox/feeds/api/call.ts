@@ -7,7 +7,7 @@ import type { FeedStore } from '../store/FeedStore';
 import { isData, type Data } from '../store/state';
 
 /** The parts of the sandbox that the feed service uses. */
-export interface FeedsHost {
+export interface FeedsSandbox {
   feeds: FeedStore;
   /** Replaced on reset. */
   world: World;
@@ -40,7 +40,7 @@ export function requireText(body: Data, field: string): string {
   throw new HttpError(400, `"${field}" is required`);
 }
 
-export function getData(body: Data): Data {
+export function getDataField(body: Data): Data {
   const { data = {} } = body;
   if (isData(data)) return data;
   throw new HttpError(400, '"data" must be an object');

@@ -15,9 +15,9 @@ import {
   requireText,
   type Call,
   type FeedsApp,
-  type FeedsHost,
+  type FeedsSandbox,
 } from './call';
-import { byPopularity, homeTimeline } from './homeFeed';
+import { sortByPopularity, homeTimeline } from './homeFeed';
 import { getNextUrl, pageOf, type Query } from './paging';
 
 const getEnrichment = (call: Call, excluded: ReadonlySet<string>): Enrichment => {
@@ -32,18 +32,21 @@ const getEnrichment = (call: Call, excluded: ReadonlySet<string>): Enrichment =>
   };
 };
 
-/** Parses a mark parameter: "true" marks all groups, a list of ids only those, and "false" or nothing marks none. */
+/**
+ * Parses `mark_seen` or `mark_read`: which notification groups to mark. "true" means all, a list of ids only those, and
+ * "false" or nothing means none.
+ */
 const parseMarks = (value: string | undefined): string[] | 'all' =>
   value === 'true' ? 'all' : value === undefined || value === 'false' ? [] : value.split(',');
 
-export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
-  const store = host.feeds;
-  const getExcluded = (call: Call) => getExcludedMemberIds(host.world, call.var.member);
+export function addFeedRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
+  const store = sandbox.feeds;
+  const getExcluded = (call: Call) => getExcludedMemberIds(sandbox.world, call.var.member);
   /** Returns a filter for the activities that the caller can see. */
   const createVisibilityFilter =
     (call: Call, excluded = getExcluded(call)) =>
     (id: string) =>
-      !excluded.has(store.state.activities[id]?.actor.slice(3) ?? '');
+      !excluded.has(store.state.activities[id]?.actor.slice(3) ?? ''); // without "SU:"
   const getFeed = (call: Call) => `${call.req.param('group')}:${call.req.param('id')}`;
   const requireOwnFeed = (call: Call) => {
     if (call.req.param('id') !== call.var.member) {
@@ -63,23 +66,23 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     const query: Query = call.req.query();
     checkRead(call.var.member, feed);
     const isShown = createVisibilityFilter(call);
-    const common = { path: call.req.path, timeOf: (id: string) => timeOf(state, id) };
+    const pagingOptions = { path: call.req.path, timeOf: (id: string) => timeOf(state, id) };
 
     if (!isAggregated(feed)) {
       const newest = idsIn(state, feed).filter(isShown);
       const popular = query.ranking === 'popular';
-      const { ids, next } = pageOf(popular ? byPopularity(state, newest) : newest, query, {
-        ...common,
+      const { ids, next } = pageOf(popular ? sortByPopularity(state, newest) : newest, query, {
+        ...pagingOptions,
         byOffset: popular || Boolean(query.offset),
       });
       return respond(call, { results: toRecords(ids, enrich), next });
     }
 
-    // The response shows the marks from before this request.
+    // Read before `store.mark` below, so that the response still shows new notifications as unseen and unread.
     const groups = new Map(groupsIn(state, feed, isShown).map((group) => [group.id, group]));
-    const all = [...groups.values()];
+    const allGroups = [...groups.values()];
     const { ids, next } = pageOf([...groups.keys()], query, {
-      ...common,
+      ...pagingOptions,
       timeOf: (id) => groups.get(id)?.updated_at,
       byOffset: Boolean(query.offset),
     });
@@ -96,8 +99,8 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     return respond(call, {
       results,
       next,
-      unseen: all.filter((group) => !group.is_seen).length,
-      unread: all.filter((group) => !group.is_read).length,
+      unseen: allGroups.filter((group) => !group.is_seen).length,
+      unread: allGroups.filter((group) => !group.is_read).length,
     });
   };
 
@@ -138,9 +141,12 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
       .filter(({ foreign_id: id, time }) => wanted.has(`${id} ${time}`))
       .map(({ id }) => id);
   };
-  /** A post requested by id is included even if the caller has hidden its author. */
+  /** Includes posts whose author the caller has hidden: hidden members are left out only of feeds. */
   const readActivities = (call: Call, enrich: (activity: Activity) => Data) => {
-    const isShown = createVisibilityFilter(call, getBlockedMemberIds(host.world, call.var.member));
+    const isShown = createVisibilityFilter(
+      call,
+      getBlockedMemberIds(sandbox.world, call.var.member),
+    );
     return respond(call, {
       results: toRecords(getRequestedIds(call).filter(isShown), enrich),
       next: '',
@@ -159,7 +165,7 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     const { actor = `SU:${member}`, object, time } = body;
     if (actor !== `SU:${member}`) throw new HttpError(403, 'You may only post as yourself');
     if (object === undefined) throw new HttpError(400, '"object" is required');
-    const stored: Activity = {
+    const newActivity: Activity = {
       ...removeTeamFields(body, store.permissionsOf(member)),
       id: randomUUID(),
       foreign_id: typeof body.foreign_id === 'string' ? body.foreign_id : '',
@@ -168,9 +174,9 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
       verb: requireText(body, 'verb'),
       object,
     };
-    delete stored.reaction; // only set on activities that a reaction creates
+    delete newActivity.reaction; // only set on activities that a reaction creates
     const feeds = [getFeed(call), ...getTargetFeeds(body, 'to', member)];
-    return respond(call, store.putActivity(feeds, stored), 201);
+    return respond(call, store.putActivity(feeds, newActivity), 201);
   });
 
   app.delete('/feed/:group/:id/:activity/', (call) => {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { HttpError, type Status } from '../../service/httpError';
-import type { FeedsApp, FeedsHost } from './call';
+import type { FeedsApp, FeedsSandbox } from './call';
 import { addFeedRoutes } from './feedRoutes';
 import { addReactionRoutes } from './reactionRoutes';
 import { addRecordRoutes } from './recordRoutes';
@@ -14,7 +14,7 @@ const errorDetails: Partial<Record<Status, { code: number; exception: string }>>
 };
 
 /** The activity feed service, served at /feeds. */
-export function feeds(sandbox: FeedsHost): FeedsApp {
+export function feedService(sandbox: FeedsSandbox): FeedsApp {
   const app: FeedsApp = new Hono<{ Variables: { member: string } }>().basePath('/api/v1.0');
   app.onError((error, call) => {
     const { status, message } =

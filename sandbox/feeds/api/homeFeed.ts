@@ -6,9 +6,10 @@ import { cards } from './homeCards';
 
 const carousels = articleCarousels(seed);
 
+/** After this number of posts, the pattern of inserted items repeats. */
 const postsPerRound = 18;
 
-/** What is inserted after the nth post of each round. */
+/** Items inserted between the posts, by the number of the post that they follow. */
 const slots: Record<number, 'members' | 'articles' | 'card' | 'ad_300x50' | 'ad_300x250'> = {
   3: 'members',
   6: 'ad_300x50',
@@ -29,7 +30,7 @@ function getPopularity(state: FeedsState, id: string): number {
   return Date.parse(`${time.slice(0, 23)}Z`) / 43_200_000 + Math.log10(1 + reactionCount);
 }
 
-export function byPopularity(state: FeedsState, ids: string[]): string[] {
+export function sortByPopularity(state: FeedsState, ids: string[]): string[] {
   const popularities = new Map(ids.map((id) => [id, getPopularity(state, id)]));
   return ids.toSorted((a, b) => (popularities.get(b) ?? 0) - (popularities.get(a) ?? 0));
 }
@@ -42,7 +43,7 @@ export function homeTimeline(
   isShown: (id: string) => boolean,
 ): (string | Data)[] {
   const newest = idsIn(state, `timeline:${userId}`).filter(isShown);
-  const sorted = sort === 'popular' ? byPopularity(state, newest) : newest;
+  const sorted = sort === 'popular' ? sortByPopularity(state, newest) : newest;
   const isLive = (id: string) => state.activities[id]?.is_pinned_live === true;
   const posts = [...sorted.filter(isLive), ...sorted.filter((id) => !isLive(id))];
 

@@ -5,7 +5,7 @@ const bounds = ['id_lt', 'id_lte', 'id_gt', 'id_gte'] as const;
 const parseCount = (text: string | undefined, fallback: number) =>
   text !== undefined && /^\d+$/.test(text) ? Number(text) : fallback;
 
-/** Returns the URL of the next page, which has the same parameters otherwise. */
+/** Returns the URL of the next page: the same query, with `change` instead of the previous position. */
 export function getNextUrl(path: string, query: Query, change: Record<string, string | number>) {
   const unchanged = Object.entries(query).filter(
     ([name]) =>
@@ -33,8 +33,9 @@ export function pageOf(
     maxLimit = 100,
   }: {
     path: string;
-    /** Returns the time of an item, even of a deleted one: the id in the query may be one. */
+    /** Must also return the time of deleted items, because a client may ask for the page after one. */
     timeOf: (id: string) => string | undefined;
+    /** Whether `next` contains an offset instead of an id. For lists that aren't sorted by time. */
     byOffset?: boolean;
     limit?: number;
     maxLimit?: number;

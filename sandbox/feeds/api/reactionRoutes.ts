@@ -8,21 +8,21 @@ import {
   respond,
   bodyOf,
   getTargetFeeds,
-  getData,
+  getDataField,
   requireText,
   type Call,
   type FeedsApp,
-  type FeedsHost,
+  type FeedsSandbox,
 } from './call';
 import { pageOf } from './paging';
 
 function getReactionIds(
   state: FeedsState,
-  by: string,
+  idField: string,
   id: string,
   kind: string | undefined,
 ): string[] {
-  if (by === 'user_id') {
+  if (idField === 'user_id') {
     return Object.values(state.reactions)
       .filter((reaction) => reaction.user_id === id && (!kind || reaction.kind === kind))
       .map((reaction) => reaction.id);
@@ -31,8 +31,8 @@ function getReactionIds(
   return (kind ? kinds?.[kind] : Object.values(kinds ?? {}).flat()) ?? [];
 }
 
-export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
-  const store = host.feeds;
+export function addReactionRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
+  const store = sandbox.feeds;
   const requireOwnReaction = (call: Call): Reaction => {
     const reaction = store.getReaction(call.req.param('id') ?? '');
     if (reaction.user_id !== call.var.member) {
@@ -55,7 +55,7 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
         typeof parent === 'string' && parent !== ''
           ? { reaction: parent }
           : { activity: requireText(body, 'activity_id') },
-      data: removeTeamFields(getData(body), permissions),
+      data: removeTeamFields(getDataField(body), permissions),
       targetFeeds: getTargetFeeds(body, 'target_feeds', member),
       targetFeedsExtraData: removeTeamFields(extra, permissions),
       ...(typeof id === 'string' && { id }),
@@ -70,7 +70,7 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
   app.put('/reaction/:id/', async (call) => {
     const { id } = requireOwnReaction(call);
     const data = removeTeamFields(
-      getData(await bodyOf(call)),
+      getDataField(await bodyOf(call)),
       store.permissionsOf(call.var.member),
     );
     return respond(call, reactionRecord(store.state, store.changeReaction(id, data)));
@@ -81,17 +81,17 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
     return respond(call, {});
   });
 
-  const filter = (call: Call) => {
+  const listReactions = (call: Call) => {
     const { state } = store;
     const { by = '', id = '', kind } = call.req.param();
-    const timeOfAny = (reaction: string) => timeOf(state, reaction);
-    const excluded = getExcludedMemberIds(host.world, call.var.member);
+    const getReactionTime = (reaction: string) => timeOf(state, reaction);
+    const excluded = getExcludedMemberIds(sandbox.world, call.var.member);
     const newestFirst = getReactionIds(state, by, id, kind)
       .filter((reaction) => !excluded.has(state.reactions[reaction]?.user_id ?? ''))
-      .toSorted((a, b) => ((timeOfAny(a) ?? '') < (timeOfAny(b) ?? '') ? 1 : -1));
+      .toSorted((a, b) => ((getReactionTime(a) ?? '') < (getReactionTime(b) ?? '') ? 1 : -1));
     const { ids, next, upwards } = pageOf(newestFirst, call.req.query(), {
       path: call.req.path,
-      timeOf: timeOfAny,
+      timeOf: getReactionTime,
       limit: 10,
       maxLimit: kind ? 100 : 25,
     });
@@ -109,6 +109,6 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
       next,
     });
   };
-  app.get('/reaction/:by{activity_id|reaction_id|user_id}/:id/', filter);
-  app.get('/reaction/:by{activity_id|reaction_id|user_id}/:id/:kind/', filter);
+  app.get('/reaction/:by{activity_id|reaction_id|user_id}/:id/', listReactions);
+  app.get('/reaction/:by{activity_id|reaction_id|user_id}/:id/:kind/', listReactions);
 }

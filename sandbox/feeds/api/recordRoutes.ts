@@ -7,16 +7,16 @@ import { now } from '../store/time';
 import {
   respond,
   bodyOf,
-  getData,
+  getDataField,
   requireText,
   type Call,
   type FeedsApp,
-  type FeedsHost,
+  type FeedsSandbox,
 } from './call';
 import { getPreview } from './previews';
 
 /** Routes for members, collections, link previews and images. */
-export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
+export function addRecordRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
   const store = sandbox.feeds;
   const requireUser = (id: string) => {
     if (!store.state.users[id]) throw new HttpError(404, `There is no user ${id}`);
@@ -37,7 +37,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
     const body = await bodyOf(call);
     const id = requireText(body, 'id');
     if (id !== call.var.member) throw new HttpError(403, 'You may only add yourself');
-    if (!store.state.users[id]) putOwnRecord(id, getData(body));
+    if (!store.state.users[id]) putOwnRecord(id, getDataField(body));
     else if (call.req.query('get_or_create') !== 'true') {
       throw new HttpError(409, `The user ${id} exists`);
     }
@@ -48,7 +48,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
     const id = call.req.param('id');
     if (id !== call.var.member) throw new HttpError(403, 'You may only change yourself');
     requireUser(id);
-    putOwnRecord(id, getData(await bodyOf(call)));
+    putOwnRecord(id, getDataField(await bodyOf(call)));
     return respond(call, requireUser(id), 201);
   });
 
@@ -78,7 +78,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
       id,
       collection,
       owner: call.var.member,
-      data: getData(body),
+      data: getDataField(body),
       created_at: time,
       updated_at: time,
     };
@@ -92,7 +92,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
   });
   app.put('/collections/:collection/:id/', async (call) => {
     const entry = requireOwnEntry(call);
-    entry.data = getData(await bodyOf(call));
+    entry.data = getDataField(await bodyOf(call));
     entry.updated_at = now();
     return respondWithEntry(call, entry, 201);
   });

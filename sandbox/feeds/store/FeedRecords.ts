@@ -63,7 +63,7 @@ export class FeedRecords {
     }
   }
 
-  /** Returns the ids in a feed. Creates it if necessary: home timelines follow every group, so they follow a new one too. */
+  /** Returns the ids of a feed's activities. Creates the feed if necessary; all home timelines then follow a new group. */
   private getOrCreateFeed(feed: string): string[] {
     const { feeds, follows } = this.state;
     const existing = feeds[feed];
@@ -100,7 +100,7 @@ export class FeedRecords {
     }
   }
 
-  /** Finds an activity that is sent again because its response was lost: it has the same time and foreign id. */
+  /** Returns the stored activity if a client sends it again because the response was lost. Compares time and foreign id. */
   private findDuplicate(ids: string[], { time, foreign_id }: Activity): Activity | undefined {
     const { activities } = this.state;
     if (foreign_id === '' || this.isAddingMany) return undefined;
@@ -140,21 +140,22 @@ export class FeedRecords {
     const removedByFeed = new Map<string, string[]>();
     for (const [feed, idsInFeed] of Object.entries(state.feeds)) {
       if (onlyFeed !== undefined && feed !== onlyFeed) continue;
-      const removed = idsInFeed.filter((id) => idsToRemove.has(id));
-      if (removed.length === 0) continue;
+      const removedIds = idsInFeed.filter((id) => idsToRemove.has(id));
+      if (removedIds.length === 0) continue;
       state.feeds[feed] = idsInFeed.filter((id) => !idsToRemove.has(id));
       for (const affectedFeed of [feed, ...followersOf(state, feed)]) {
         removedByFeed.set(affectedFeed, [
-          ...new Set([...(removedByFeed.get(affectedFeed) ?? []), ...removed]),
+          ...new Set([...(removedByFeed.get(affectedFeed) ?? []), ...removedIds]),
         ]);
       }
     }
     const records = new Map(ids.map((id) => [id, state.activities[id]]));
 
-    const remaining =
+    const remainingIds =
       onlyFeed === undefined ? undefined : new Set(Object.values(state.feeds).flat());
     for (const [id, activity] of records) {
-      if (!activity || remaining?.has(id)) continue;
+      if (!activity || remainingIds?.has(id)) continue;
+      // References consist of a type, such as "SR:", and an id.
       const reaction =
         typeof activity.reaction === 'string' ? activity.reaction.slice(3) : undefined;
       const post =
@@ -209,8 +210,8 @@ export class FeedRecords {
   }
 
   follow(feed: string, target: string) {
-    const followed = (this.state.follows[feed] ??= []);
-    if (!followed.includes(target)) followed.push(target);
+    const followedFeeds = (this.state.follows[feed] ??= []);
+    if (!followedFeeds.includes(target)) followedFeeds.push(target);
   }
 
   unfollow(feed: string, target: string) {
@@ -236,7 +237,7 @@ export class FeedRecords {
     if (depth > maxDepth) throw new HttpError(400, `Reactions are nested ${maxDepth} deep at most`);
 
     const time = reaction.at ?? now();
-    const stored: Reaction = {
+    const newReaction: Reaction = {
       id,
       kind,
       activity_id: postId,
@@ -246,12 +247,12 @@ export class FeedRecords {
       created_at: time,
       updated_at: time,
     };
-    state.reactions[id] = stored;
+    state.reactions[id] = newReaction;
     const kinds = (state.reactionsOn[parent?.id ?? postId] ??= withoutPrototype({}));
     (kinds[kind] ??= []).push(id);
 
     if (targetFeeds.length > 0) {
-      stored.told_by = this.putActivity(targetFeeds, {
+      newReaction.told_by = this.putActivity(targetFeeds, {
         ...reaction.targetFeedsExtraData,
         id: randomUUID(),
         foreign_id: `reaction:${id}`,
@@ -262,13 +263,13 @@ export class FeedRecords {
         reaction: `SR:${id}`,
       }).id;
     }
-    return stored;
+    return newReaction;
   }
 
   changeReaction(id: string, data: Data): Reaction {
     const reaction = this.getReaction(id);
-    const mirror = this.findMirror(reaction);
-    for (const changed of mirror ? [reaction, mirror] : [reaction]) {
+    const copy = this.findCopyOnPost(reaction);
+    for (const changed of copy ? [reaction, copy] : [reaction]) {
       changed.data = data;
       changed.updated_at = now();
     }
@@ -277,28 +278,32 @@ export class FeedRecords {
 
   removeReaction(id: string) {
     const reaction = this.getReaction(id);
-    const mirror = this.findMirror(reaction);
+    const copy = this.findCopyOnPost(reaction);
     this.removeFromFeeds([
       ...this.deleteWithChildren(reaction),
-      ...(mirror ? this.deleteWithChildren(mirror) : []),
+      ...(copy ? this.deleteWithChildren(copy) : []),
     ]);
   }
 
+  /** Marks notification groups as seen or read. */
   mark(feed: string, mark: 'seen' | 'read', groupIds: string[] | 'all') {
     const marks = (this.state.marks[feed] ??= { seen: {}, read: {} })[mark];
-    const marked = groupsIn(this.state, feed).filter(
+    const markedGroups = groupsIn(this.state, feed).filter(
       (group) =>
         !(mark === 'seen' ? group.is_seen : group.is_read) &&
         (groupIds === 'all' || groupIds.includes(group.id)),
     );
-    for (const group of marked) marks[group.id] = group.updated_at;
-    if (marked.length > 0) {
-      this.notify([feed], { [`mark_${mark}`]: marked.map(({ id }) => id) });
+    for (const group of markedGroups) marks[group.id] = group.updated_at;
+    if (markedGroups.length > 0) {
+      this.notify([feed], { [`mark_${mark}`]: markedGroups.map(({ id }) => id) });
     }
   }
 
-  /** Returns the copy of a reply that counts it on the post. It is a separate reaction with the same data. */
-  private findMirror(reaction: Reaction): Reaction | undefined {
+  /**
+   * Returns the second copy of a reply. Clients store each reply twice: on its comment and, as `comment_level2`, on the
+   * post, whose reaction counts then include it.
+   */
+  private findCopyOnPost(reaction: Reaction): Reaction | undefined {
     if (reaction.kind !== 'comment' || reaction.parent === '') return undefined;
     const { reactions, reactionsOn } = this.state;
     const data = JSON.stringify(reaction.data);
@@ -310,30 +315,30 @@ export class FeedRecords {
       );
   }
 
-  /** Deletes a reaction and those below it. Returns the ids of the activities that show them in feeds. */
+  /** Deletes a reaction and the reactions to it. Returns the ids of the activities that announced them in feeds. */
   private deleteWithChildren(reaction: Reaction): string[] {
     const { state } = this;
     const siblings = state.reactionsOn[reaction.parent || reaction.activity_id];
     if (siblings) {
       siblings[reaction.kind] = (siblings[reaction.kind] ?? []).filter((id) => id !== reaction.id);
     }
-    const mirrors = (state.reactionsOn[reaction.id]?.comment ?? []).flatMap((id) => {
+    const copyActivityIds = (state.reactionsOn[reaction.id]?.comment ?? []).flatMap((id) => {
       const reply = state.reactions[id];
-      const mirror = reply && this.findMirror(reply);
-      return mirror ? this.deleteWithChildren(mirror) : [];
+      const copy = reply && this.findCopyOnPost(reply);
+      return copy ? this.deleteWithChildren(copy) : [];
     });
     delete state.reactions[reaction.id];
     state.removed[reaction.id] = { time: reaction.created_at };
     return [
       ...(reaction.told_by === undefined ? [] : [reaction.told_by]),
-      ...mirrors,
+      ...copyActivityIds,
       ...this.deleteReactionsOn(reaction.id),
     ];
   }
 
   /**
-   * Deletes the reactions to a post or reaction. Bookmarks remain, although they point to nothing then. Returns the ids of
-   * the activities that show the deleted reactions in feeds.
+   * Deletes the reactions to a post or reaction, except bookmarks: clients have to skip bookmarks of deleted posts. Returns
+   * the ids of the activities that announced the deleted reactions in feeds.
    */
   private deleteReactionsOn(id: string): string[] {
     const { reactions, reactionsOn } = this.state;

@@ -42,7 +42,7 @@ export class FeedStore extends FeedRecords {
   }
 
   /** Updates data that other members see: name, profileImage, permissions, disabled. Other fields stay unchanged. */
-  setUser(userId: string, data: Data) {
+  updateUser(userId: string, data: Data) {
     this.putUser(userId, { ...this.state.users[userId]?.data, ...data });
   }
 
@@ -62,7 +62,7 @@ export class FeedStore extends FeedRecords {
       time: at,
       actor: `SU:${by}`,
       verb: 'post',
-      object: text || ' ',
+      object: text || ' ', // like the app: the real service rejects an empty text
       feedId: group.id,
       feedName: group.name,
       mentionedUsers: this.toMentionedUsers(mentions),
@@ -115,7 +115,7 @@ export class FeedStore extends FeedRecords {
       });
       return reply;
     }
-    const author = post.actor.slice(3);
+    const author = post.actor.slice(3); // without "SU:"
     if (author !== by && !mentions.includes(author)) targetFeeds.push(`notification:${author}`);
     return this.putReaction({
       ...common,
@@ -134,7 +134,8 @@ export class FeedStore extends FeedRecords {
     const comment = 'comment' in on ? this.getReaction(on.comment) : undefined;
     const post = 'post' in on ? this.requirePost(on.post) : undefined;
     const target = comment?.id ?? post?.id ?? '';
-    const author = comment?.user_id ?? post?.actor.slice(3) ?? '';
+    const author = comment?.user_id ?? post?.actor.slice(3) ?? ''; // without "SU:"
+    // 1 for a post, 2 for a comment, 3 for a reply to a comment
     const level = comment ? (comment.parent === '' ? 2 : 3) : 1;
     return this.putReaction({
       kind,
@@ -228,6 +229,7 @@ export class FeedStore extends FeedRecords {
   getDetails(activityId: string): { verb: string; post: string; reaction?: string } | undefined {
     const activity = this.state.activities[activityId];
     if (activity) {
+      // `object` and `reaction` are references, such as "SR:" and the id of the reaction.
       const { verb, reaction, object } = activity;
       return typeof reaction === 'string'
         ? { verb, post: textOr(object, '').slice(3), reaction: reaction.slice(3) }

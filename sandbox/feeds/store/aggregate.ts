@@ -19,7 +19,7 @@ interface ActivityGroup {
  */
 function getGroupId(state: FeedsState, feed: string, activity: Activity): string {
   if (feed.startsWith('activity_reactions:')) {
-    return `${activity.verb}.${activity.actor.slice(3)}`;
+    return `${activity.verb}.${activity.actor.slice(3)}`; // without "SU:"
   }
   const reaction =
     typeof activity.reaction === 'string' ? state.reactions[activity.reaction.slice(3)] : undefined;
@@ -28,6 +28,7 @@ function getGroupId(state: FeedsState, feed: string, activity: Activity): string
   return `${kind}.${reaction.parent || reaction.activity_id}`;
 }
 
+/** Whether the activities of a feed are returned in groups, such as all comments on the same post. */
 export const isAggregated = (feed: string) => /^(notification|activity_reactions):/.test(feed);
 
 /** Returns the groups of a feed, most recently updated first. */

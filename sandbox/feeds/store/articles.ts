@@ -32,14 +32,14 @@ export const podcastPreview = (podcast: SeedPodcast): Data => ({
 /** Returns a carousel of articles for each category, as shown in the home timeline. */
 export const articleCarousels = ({ articles, categories }: Seed): Data[] =>
   categories.flatMap((category) => {
-    const recommended = articles.filter((article) => article.category === category.code);
-    if (recommended.length === 0) return [];
+    const categoryArticles = articles.filter((article) => article.category === category.code);
+    if (categoryArticles.length === 0) return [];
     return [
       {
         content_type: category.code,
         text: category.text,
         description: '',
-        recommended_articles: recommended.map((article) => ({
+        recommended_articles: categoryArticles.map((article) => ({
           id: article.slug,
           type: 'article',
           link: getArticleUrl(article),

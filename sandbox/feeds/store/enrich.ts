@@ -1,13 +1,17 @@
 import type { Activity, Data, FeedsState, Json, Reaction } from './state';
 
+/** Selects which reactions are added to an activity or reaction. */
 export interface Enrichment {
   /** The member whose own reactions are included. */
   viewer?: string;
   /** Members whose reactions are left out of lists, but not out of the counts. */
   excluded?: ReadonlySet<string>;
+  /** The viewer's own reactions to an activity. */
   own?: boolean;
+  /** The newest reactions of each kind. */
   recent?: boolean;
   counts?: boolean;
+  /** The viewer's own reactions to a reaction. */
   ownChildren?: boolean;
 }
 
@@ -51,6 +55,7 @@ function newestOf(
   return newestByKind;
 }
 
+/** Returns a reaction as clients receive it: with its author and the reactions to it. */
 export function reactionRecord(
   state: FeedsState,
   { told_by: _, ...reaction }: Reaction,
@@ -73,6 +78,7 @@ const withoutPrefix = (reference: Json | undefined, prefix: string): string | un
     ? reference.slice(prefix.length)
     : undefined;
 
+/** Returns an activity as clients receive it: with its author and the selected reactions. */
 export function activityRecord(
   state: FeedsState,
   activity: Activity,
@@ -103,11 +109,11 @@ export function activityRecord(
     const recent = newestOf(state, activity.id, enrichment);
     record.latest_reactions = recent;
     record.latest_reactions_extra = Object.fromEntries(
-      Object.entries(recent).map(([kind, included]) => {
+      Object.entries(recent).map(([kind, shownReactions]) => {
         const ids = state.reactionsOn[activity.id]?.[kind] ?? [];
-        const lastShown = ids[ids.length - included.length];
+        const lastShown = ids[ids.length - shownReactions.length];
         const next =
-          ids.length > included.length
+          ids.length > shownReactions.length
             ? `/feeds/api/v1.0/reaction/activity_id/${activity.id}/${kind}/?id_lt=${lastShown}&limit=${maxRecent}`
             : '';
         return [kind, { next }];

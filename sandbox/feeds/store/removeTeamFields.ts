@@ -10,11 +10,13 @@ export const teamFields = [
 ];
 
 /**
- * Cleans the fields of a post or comment sent by a member: removes those reserved for the team, and replaces the
- * permissions by those that the core service has set. Unknown fields stay.
+ * Cleans the fields of a post or comment sent by a member: removes those reserved for the team, unless they are
+ * false, as in the app's new posts. Replaces the permissions by those that the core service has set.
  */
 export function removeTeamFields(fields: Data, permissions: Json | undefined): Data {
-  const { permissions: claimed, ...allowed } = fields;
+  const { permissions: sentPermissions, ...allowed } = fields;
   for (const field of teamFields) if (allowed[field] !== false) delete allowed[field];
-  return claimed === undefined ? allowed : { ...allowed, permissions: permissions ?? claimed };
+  return sentPermissions === undefined
+    ? allowed
+    : { ...allowed, permissions: permissions ?? sentPermissions };
 }

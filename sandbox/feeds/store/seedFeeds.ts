@@ -9,9 +9,12 @@ const minute = 60_000;
 const unreadPeriodMs = 3 * 60 * minute;
 const feelings: Feeling[] = ['love', 'smile', 'strong'];
 
-/** Bookmarks are reactions, so each article needs an activity. Members who can sign in have a few articles bookmarked. */
+/**
+ * Adds an activity for each article, because bookmarks are reactions to activities. Bookmarks a few articles for the demo
+ * members, who are the only ones with an email address in the seed.
+ */
 function addArticles(store: FeedStore, seed: Seed) {
-  const readers = seed.members.filter(({ email }) => email !== undefined);
+  const demoMembers = seed.members.filter(({ email }) => email !== undefined);
   seed.articles.forEach(({ slug, title }, index) => {
     const { id } = store.putActivity(['discover:articles'], {
       id: seedId('article', slug),
@@ -22,7 +25,7 @@ function addArticles(store: FeedStore, seed: Seed) {
       object: { id: slug, title },
     });
     if (index >= 3) return;
-    for (const { key } of readers) {
+    for (const { key } of demoMembers) {
       store.putReaction({
         kind: 'bookmarkArticle',
         by: key,
@@ -33,7 +36,7 @@ function addArticles(store: FeedStore, seed: Seed) {
   });
 }
 
-/** Bookmarks these posts and their first comments for the members who can sign in. */
+/** Bookmarks these posts and their first comments for the demo members. */
 function addBookmarks(store: FeedStore, { members }: Seed, posts: SeedPost[]) {
   for (const { key: by } of members.filter(({ email }) => email !== undefined)) {
     for (const post of posts) {
@@ -50,7 +53,7 @@ function addBookmarks(store: FeedStore, { members }: Seed, posts: SeedPost[]) {
 /** Adds posts in which the team recommends the newest articles and a podcast. */
 function addRecommendations(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
   const group = seed.groups.find(({ state }) => state === 'READ_ONLY');
-  const by = getTeamActor(seed).slice(3);
+  const by = getTeamActor(seed).slice(3); // without "SU:"
   if (!group || by === '') return;
   const articles = seed.articles
     .toSorted((a, b) => a.publishedDaysAgo - b.publishedDaysAgo)
@@ -62,7 +65,7 @@ function addRecommendations(store: FeedStore, seed: Seed, timeOf: (ago: number) 
   [...articles.slice(0, 1), ...podcasts, ...articles.slice(1)].forEach(({ key, link }, index) =>
     store.addPost({
       id: seedId('shared', key),
-      at: timeOf((5 + 31 * index) * 60),
+      at: timeOf((5 + 31 * index) * 60), // the first is 5 hours old, each further one 31 hours older
       by,
       group: { id: group.key, name: group.title },
       text: '',
@@ -78,14 +81,15 @@ const getTeamActor = ({ members }: Seed) =>
 export const seedPostId = (key: string) => seedId('post', key);
 
 /**
- * Fills the feeds with the posts of the sample community. Call `setUser` for its members first, because each post contains
- * a copy of its author's permissions. `posts` sets the number of posts: only the newest ones, or all of them repeated with
- * ever older dates.
+ * Fills the feeds with the posts of the sample community. Its members must already be in the store, because each post
+ * contains a copy of its author's permissions. `posts` sets the number of posts: a small number adds only the newest ones, a
+ * large one repeats them with older dates.
  */
 export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: number } = {}) {
   const currentTime = Date.now();
   const groups = new Map(seed.groups.map((group) => [group.key, group]));
   const articles = new Map(seed.articles.map((article) => [article.slug, article]));
+  /** Returns the time `after` minutes after a post that is `ago` minutes old, but never a future time. */
   const timeOf = (ago: number, after = 0) =>
     toFeedTime(Math.min(currentTime, currentTime - ago * minute + after * minute)) ?? now();
 
@@ -106,13 +110,13 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
     comments: (SeedComment | SeedReply)[],
     on: { post: string } | { comment: string },
     ago: number,
-    path: string,
+    parentId: string,
   ) => {
     comments
       .toSorted((a, b) => a.after - b.after)
       .forEach((comment, index) => {
         const { by, text, after, mentions = [] } = comment;
-        const id = seedId(path, String(index));
+        const id = seedId(parentId, String(index));
         store.addComment(on, { id, at: timeOf(ago, after), by, text, mentions });
         addFeelings(comment, { comment: id }, ago, after);
         if ('replies' in comment) addComments(comment.replies ?? [], { comment: id }, ago, id);

@@ -11,11 +11,13 @@ export interface FeedUser {
   data: Data;
 }
 
-/** As stored: the actor is a reference, "SU:" followed by the member's id. */
+/** An entry in feeds: a post, an article, or a notification about a reaction. */
 export type Activity = Data & {
   id: string;
+  /** Id given by the client. */
   foreign_id: string;
   time: string;
+  /** Reference to the author: "SU:" and the member's id. */
   actor: string;
   verb: string;
   object: Json;
@@ -31,7 +33,7 @@ export interface Reaction {
   data: Data;
   created_at: string;
   updated_at: string;
-  /** Id of the activity that shows this reaction in its target feeds. */
+  /** Id of the activity that was added to other feeds for this reaction, such as the author's notifications. */
   told_by?: string;
 }
 
@@ -44,15 +46,20 @@ export interface CollectionEntry {
   updated_at: string;
 }
 
-/** Remains of a deleted activity or reaction. Activities also keep what they were about. */
+/** Stored after an activity or reaction was deleted. The optional fields are set only for activities. */
 interface Removed {
   time: string;
   verb?: string;
+  /** Id of the post: the deleted activity itself, or the post that its reaction belonged to. */
   post?: string;
+  /** Id of the reaction, if the activity announced one. */
   reaction?: string;
 }
 
-/** By group id: the time of the newest activity in a notification group when it was marked. */
+/**
+ * Notification groups that were marked as seen or read. By group id: the group's `updated_at` at that moment. A newer
+ * activity makes the group unseen and unread again.
+ */
 type Marks = Record<string, string>;
 
 export interface FeedsState {
@@ -61,18 +68,26 @@ export interface FeedsState {
   /** By "collection:id". */
   collections: Record<string, CollectionEntry>;
   activities: Record<string, Activity>;
-  /** By "group:id": the ids of the activities added to the feed, newest first. */
+  /** By feed, such as "notification:ann": the ids of the activities added to it, newest first. */
   feeds: Record<string, string[]>;
-  /** By the feed that follows the others. */
+  /** By feed, such as "timeline:ann": the feeds that it follows. */
   follows: Record<string, string[]>;
   reactions: Record<string, Reaction>;
-  /** By the id of an activity or reaction, then by kind, oldest first. Empty kinds remain. */
+  /**
+   * Ids of the reactions to an activity or reaction: by its id, then by kind, oldest first. When the last reaction of a kind
+   * is deleted, the empty list stays, so that clients receive the count 0.
+   */
   reactionsOn: Record<string, Record<string, string[]>>;
+  /** By feed. */
   marks: Record<string, { seen: Marks; read: Marks }>;
+  /** By the id of the deleted activity or reaction. */
   removed: Record<string, Removed>;
 }
 
-/** Removes the prototypes of all maps. Needed for feeds that were copied or read from a file. */
+/**
+ * Removes the prototypes of all maps, so that ids such as "constructor" aren't found in them. Needed again after copying the
+ * feeds or reading them from a file.
+ */
 export function withoutFeedPrototypes(state: FeedsState): FeedsState {
   for (const map of [...Object.values(state), ...Object.values(state.reactionsOn)])
     if (typeof map === 'object') withoutPrototype(map);

@@ -11,7 +11,7 @@ export function now(): string {
   return fromMicroseconds(lastTime);
 }
 
-/** Returns undefined if the time is invalid. */
+/** Converts a time to the feeds' format. Returns undefined if the time is invalid. */
 export function toFeedTime(time: number | string): string | undefined {
   const zoned = typeof time === 'string' && !/(Z|[+-]\d\d:?\d\d)$/i.test(time) ? `${time}Z` : time;
   const value = new Date(zoned).getTime();
@@ -22,6 +22,6 @@ const day = 24 * 60 * 60 * 1000;
 
 /** Returns the time sent by a member's device, or now if it is far in the future: such a post would stay on top forever. */
 export function toPlausibleTime(time: string): string {
-  const written = toFeedTime(time);
-  return written && Date.parse(`${written.slice(0, 23)}Z`) < Date.now() + day ? written : now();
+  const sentTime = toFeedTime(time);
+  return sentTime && Date.parse(`${sentTime.slice(0, 23)}Z`) < Date.now() + day ? sentTime : now();
 }

@@ -9,12 +9,15 @@ import { GPT } from './slot/GPT';
 
 type Props = {
   show: boolean;
-  /** Values that exclude ads which the member has deleted. */
+  /** Sent to the ad server, which then leaves out ads that the member has deleted. */
   customTargeting: readonly string[];
   addAdExclusion?: (value: string) => void;
 };
 
-/** The ad runs third-party scripts: on the web site's own origin, they could read the member's tokens. */
+/**
+ * Returns the origin that the ad's page gets. Third-party scripts run on that page: with the web site's own origin, they
+ * could read the member's tokens.
+ */
 function getAdOrigin(): string {
   const { protocol, host } = new URL(QVConfig.get('kindrelWebUrl'));
   return `${protocol}//ads.${host}`;

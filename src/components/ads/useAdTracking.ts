@@ -4,9 +4,13 @@ import { trackAdLoaded, trackAdViewed } from './trackAd';
 
 type State = 'loading' | 'loaded' | 'failed';
 
+/** Callback props of the banner. */
 type Listeners = { adLoaded?: () => void; adFailed?: () => void };
 
-/** Returns the loading state of an ad. Tracks once that it has loaded, and once that it has come into view. */
+/**
+ * Returns the loading state of an ad, and the event handlers to pass to its `AdView`. Tracks once that the ad has loaded,
+ * and once that it has come into view.
+ */
 export function useAdTracking(
   adUnitId: string,
   isVisible: boolean,

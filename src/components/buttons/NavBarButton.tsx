@@ -15,7 +15,7 @@ import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
 import { headerMaxFontScale, useButtonStyles } from './buttonStyles';
 
-/** Icons need an accessible name. */
+/** Buttons without a text need an accessible name. */
 type AccessibleName =
   | { text: string; 'aria-label'?: string }
   | { text?: undefined; 'aria-label': string };

@@ -6,7 +6,7 @@ import { useButtonStyles } from './buttonStyles';
 type Props = {
   text: string;
   onPress?: () => void;
-  /** Background colour. Forms use it to grey out the button while incomplete, and validate when it is pressed. */
+  /** Background colour. Forms use it to grey out the button, which can still be pressed and then shows what is missing. */
   buttonColor?: string;
   textColor?: string;
   fontSize?: number;

@@ -7,12 +7,13 @@ import { AvatarImage } from '../images/AvatarImage';
 
 type Props = PropsWithChildren<{
   message: ChatMessage;
-  /** The sender's name. By default, the one in the message, which members can choose freely in the chat service. */
+  /** The sender's name. Defaults to their nickname at the chat service, which members can choose freely. */
   name?: string;
-  /** Whether the member has sent it. Their own messages are on the right, without an avatar. */
+  /** Whether the signed-in member has sent the message. Their own messages are on the right, without an avatar. */
   isUser: boolean;
   /** Whether it is the first of several messages by the same sender. */
   showAvatar: boolean;
+  /** Whether the other member's account was deleted. */
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
   style?: StyleProp<ViewStyle>;

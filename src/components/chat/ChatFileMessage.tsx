@@ -13,6 +13,7 @@ import { fitImage } from './fitImage';
 type Props = {
   message: ChatMessage;
   name?: string;
+  /** Whether the signed-in member has sent the message. */
   isUser: boolean;
   showAvatar: boolean;
   /** Whether to show the time over the image. */

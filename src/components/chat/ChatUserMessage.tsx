@@ -16,6 +16,7 @@ import { useBubbleStyles } from './bubbleStyles';
 type Props = {
   message: ChatMessage;
   name?: string;
+  /** Whether the signed-in member has sent the message. */
   isUser: boolean;
   showAvatar: boolean;
   showUsername?: boolean;

@@ -25,7 +25,7 @@ import { useLateEvents } from './useLateEvents';
 type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress'> & {
   ref?: Ref<FieldHandle>;
   text?: FieldText;
-  /** For parents that already know it. */
+  /** Defaults to the length of `text`. */
   textLength?: number;
   placeholder?: string;
   /** Whether to use the labels for a conversation between two members. */
@@ -50,6 +50,7 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   onPhoto?: (photo: PickedPhoto) => void;
   /** Called while a photo is still being picked or prepared. */
   onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void;
+  /** Called with null when the member closes the strip that shows whom they are replying to. */
   onPressReply?: (member: null) => void;
   onCancelEdit?: () => void;
 };
@@ -83,12 +84,12 @@ export function ChatInput({
   const styles = useStyles();
   const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
-  const { isSubmitted, submit } = useLateEvents(disabled && textLength > 0);
+  const { isSubmitted, markAsSubmitted } = useLateEvents(disabled && textLength > 0);
   const field = useRef<FieldHandle>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
   const isSentByKey = useRef(false);
   useEffect(() => {
-    // The send button had the focus, and loses it while it is disabled.
+    // A send button that was pressed with a key had the focus, and loses it while it is disabled.
     if (disabled && isSentByKey.current) field.current?.focus();
     isSentByKey.current = false;
   }, [disabled]);
@@ -105,7 +106,7 @@ export function ChatInput({
 
   const canSend = !disabled && !sendButtonDisabled && !isTooLong(textLength);
   const send = () => {
-    submit();
+    markAsSubmitted();
     isSentByKey.current = isKeyPress();
     onSend?.();
   };
@@ -150,7 +151,7 @@ export function ChatInput({
             text={text}
             placeholder={placeholder || defaultPlaceholder}
             editable={editable}
-            maxLength={disabled ? textLength : undefined}
+            maxLength={disabled ? textLength : undefined} // prevents typing without closing the keyboard
             maxHeight={200}
             onChangeText={(newText) => {
               if (!isSubmitted) onChangeText?.(newText);

@@ -35,7 +35,7 @@ export function GrowingField({
   const getField = () => input.current as HTMLTextAreaElement | null;
   const value = getPlainText(text);
 
-  // When the value changes, browsers move the cursor to the end. This keeps it before the text that followed it, as on phones.
+  // When the value changes, browsers move the cursor to the end. These functions put it back in front of the same text.
   const textAfterCursor = useRef('');
   const saveCursor = () => {
     const { value: currentValue = '', selectionEnd = 0 } = getField() ?? {};
@@ -53,7 +53,7 @@ export function GrowingField({
   };
   const lastValue = useRef(value);
   useLayoutEffect(() => {
-    if (lastValue.current === value) return;
+    if (lastValue.current === value) return; // typed by the member: the cursor is right
     lastValue.current = value;
     if (document.activeElement === getField()) restoreCursor();
   }, [value]);

@@ -8,12 +8,12 @@ import { QVText } from '../QVText';
 
 type Props = {
   member: Pick<FeedUser, 'id' | 'data'>;
-  /** The text that gets the reply. */
+  /** Text of the post or comment that the member replies to. */
   text?: string;
   onClose?: () => void;
 };
 
-/** Shows above the text field which member gets the reply. */
+/** Strip above the text field that shows whom the member is replying to. */
 export function ReplyStrip({ member, text = '', onClose }: Props) {
   const styles = useStyles();
   return (

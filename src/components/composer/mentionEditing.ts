@@ -8,7 +8,7 @@ export interface MentionText {
 }
 
 /** An edited text, and the new cursor position. */
-type Edited = MentionText & { cursor: number };
+type EditedText = MentionText & { cursor: number };
 
 interface Change {
   start: number;
@@ -21,6 +21,7 @@ type Range = readonly [start: number, end: number];
 
 const getName = ({ data }: FeedMention) => data?.name ?? '';
 
+/** Whether the index is in the middle of a character with two code units, such as an emoji. */
 const splitsCharacter = (text: string, index: number) =>
   /^[\uD800-\uDBFF][\uDC00-\uDFFF]$/.test(text.slice(index - 1, index + 1));
 
@@ -42,32 +43,34 @@ const changesMention = ({ start, end }: Change, [first, last]: Range) =>
  * Finds out what was typed or deleted. This can be ambiguous: if an "l" of "Hello" was deleted, it may have been either
  * one. Then returns a change that doesn't affect a mention, if possible.
  */
-function findChange(old: string, text: string, mentions: readonly Range[]): Change {
-  const shorterLength = Math.min(old.length, text.length);
+function findChange(oldText: string, newText: string, mentions: readonly Range[]): Change {
+  const shorterLength = Math.min(oldText.length, newText.length);
   let start = 0;
-  while (start < shorterLength && old[start] === text[start]) start += 1;
+  while (start < shorterLength && oldText[start] === newText[start]) start += 1;
   let unchangedAtEnd = 0;
   while (
     unchangedAtEnd < shorterLength - start &&
-    old.at(-1 - unchangedAtEnd) === text.at(-1 - unchangedAtEnd)
+    oldText.at(-1 - unchangedAtEnd) === newText.at(-1 - unchangedAtEnd)
   )
     unchangedAtEnd += 1;
 
+  /** Returns the change as if it had started `shift` characters earlier. */
   const createChange = (shift: number): Change => ({
     start: start - shift,
-    end: old.length - unchangedAtEnd - shift,
-    inserted: text.slice(start - shift, text.length - unchangedAtEnd - shift),
+    end: oldText.length - unchangedAtEnd - shift,
+    inserted: newText.slice(start - shift, newText.length - unchangedAtEnd - shift),
   });
   const candidates = [createChange(0)];
-  const length = Math.abs(old.length - text.length);
-  if (length > 0 && start + unchangedAtEnd === shorterLength) {
-    const longer = old.length > text.length ? old : text;
+  const changedLength = Math.abs(oldText.length - newText.length);
+  if (changedLength > 0 && start + unchangedAtEnd === shorterLength) {
+    const longer = oldText.length > newText.length ? oldText : newText;
+    // If the same characters repeat before the change, it may have started there as well.
     for (let shift = 1; shift <= start; shift += 1) {
-      if (longer[start - shift] !== longer[start - shift + length]) break;
+      if (longer[start - shift] !== longer[start - shift + changedLength]) break;
       candidates.push(createChange(shift));
     }
   }
-  const validCandidates = candidates.filter((change) => !splitsCharacter(old, change.start));
+  const validCandidates = candidates.filter((change) => !splitsCharacter(oldText, change.start));
   const keepsMentions = (change: Change) =>
     !mentions.some((range) => changesMention(change, range));
   return validCandidates.find(keepsMentions) ?? validCandidates[0] ?? createChange(0);
@@ -87,16 +90,16 @@ function getRemainingMentions(text: string, mentionedUsers: readonly FeedMention
  * Updates the mentions after the member has edited the text. If part of a mention was deleted, removes it completely. If
  * something was typed inside a mention, it becomes plain text.
  */
-export function editText(before: MentionText, newText: string): Edited {
-  const { text: old, mentionedUsers } = before;
+export function editText(before: MentionText, newText: string): EditedText {
+  const { text: oldText, mentionedUsers } = before;
   const ranges = findMentions(before).map(({ range }) => range);
-  const change = findChange(old, newText, ranges);
+  const change = findChange(oldText, newText, ranges);
   const damagedRanges = change.inserted
     ? []
     : ranges.filter((range) => changesMention(change, range));
   const start = Math.min(change.start, ...damagedRanges.map(([first]) => first));
   const end = Math.max(change.end, ...damagedRanges.map(([, last]) => last));
-  const text = damagedRanges.length > 0 ? old.slice(0, start) + old.slice(end) : newText;
+  const text = damagedRanges.length > 0 ? oldText.slice(0, start) + oldText.slice(end) : newText;
   return {
     text,
     mentionedUsers: getRemainingMentions(text, mentionedUsers),
@@ -111,7 +114,7 @@ export function insertMention(
   position: number,
   spaceBefore = false,
   spaceAfter = false,
-): Edited {
+): EditedText {
   const label = `${spaceBefore ? ' ' : ''}@${getName(member)}${spaceAfter ? ' ' : ''}`;
   return {
     text: text.slice(0, position) + label + text.slice(position),

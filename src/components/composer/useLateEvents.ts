@@ -5,8 +5,8 @@ import { Platform } from 'react-native';
 const AUTOCORRECTION_DELAY_MS = Platform.OS === 'web' ? 0 : 100;
 
 /**
- * Whether to ignore changes in the text field: from the tap on the send button until the text has been removed. If
- * sending fails, the member can continue editing.
+ * `isSubmitted` is true from the tap on the send button until the text has been removed. The text field ignores changes in the
+ * meantime. If sending fails, the member can continue editing.
  */
 export function useLateEvents(isSending: boolean) {
   const [isSubmitted, setIsSubmitted] = useState(false);
@@ -15,5 +15,5 @@ export function useLateEvents(isSending: boolean) {
     const timer = setTimeout(() => setIsSubmitted(false), AUTOCORRECTION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isSubmitted, isSending]);
-  return { isSubmitted, submit: () => setIsSubmitted(true) };
+  return { isSubmitted, markAsSubmitted: () => setIsSubmitted(true) };
 }

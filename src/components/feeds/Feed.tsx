@@ -20,8 +20,9 @@ import { onVisibleItemsChanged } from '@/services/posts/visibleItems';
 import { useFeedApp } from './StreamApp';
 
 export interface FeedProps {
+  /** Kind of feed at the feed service, such as "notification". */
   feedGroup: string;
-  /** ID of the feed in its group. Defaults to the member's own feed. */
+  /** ID of the feed within `feedGroup`: the ID of a member or forum. Defaults to the signed-in member's own feed. */
   userId?: string;
   /** Request options for the first page. */
   options?: FeedOptions;
@@ -33,7 +34,7 @@ export interface FeedProps {
   realtime?: boolean;
 }
 
-/** Returns the operations of a feed, which lists pass to each row. They stay the same for as long as the store does. */
+/** Returns the operations of a feed, which lists pass to each row. Created once per store, so that rows don't re-render. */
 function createOperations(store: FeedStore) {
   const reactions = new FeedReactions(store);
   return {
@@ -70,15 +71,17 @@ export type FeedOperations = ReturnType<typeof createOperations>;
 
 export interface FeedValue extends FeedState, FeedOperations {
   operations: FeedOperations;
+  /** Whether older rows can be loaded below the last one. */
   hasNextPage: boolean;
+  /** Whether newer rows can be loaded above the first one. */
   hasReverseNextPage: boolean;
-  /** Whether the member has a session, so that the first page can be loaded. */
+  /** Whether the signed-in member has a token for the feed service, so that the first page can be loaded. */
   isReady: boolean;
 }
 
 export const FeedContext = createContext<FeedValue | null>(null);
 
-/** Returns the surrounding `Feed`. */
+/** Returns the state and operations of the surrounding `Feed`. */
 export function useFeed(): FeedValue {
   const feed = useContext(FeedContext);
   if (!feed) throw new Error('This is shown inside a Feed');

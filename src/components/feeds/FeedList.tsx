@@ -93,14 +93,15 @@ export function FeedList({
   useEffect(() => {
     const previousTopId = lastTopId.current;
     lastTopId.current = topId;
-    // Only if the previous first row is still listed, and the member isn't reading further down.
-    const isPushedDown =
+    // Scroll up to rows that were inserted above the previous first row, unless the member is reading further down.
+    const isBelowNewRows =
       previousTopId !== undefined && previousTopId !== topId && activities[previousTopId];
-    if (isPushedDown && scrollOffset.current <= autoscrollThreshold) {
+    if (isBelowNewRows && scrollOffset.current <= autoscrollThreshold) {
       scrollListToTop(ref.current);
     }
   }, [ref, topId, activities, autoscrollThreshold]);
 
+  // Callers can turn off pull-to-refresh with `onRefresh: undefined`.
   const { onRefresh: customOnRefresh, ...listProps } = flatListProps;
   const onPullToRefresh = 'onRefresh' in flatListProps ? customOnRefresh : onRefresh;
   return (

@@ -46,6 +46,7 @@ export interface NotificationFeedHandle {
   loadNextPage: () => Promise<void>;
   /** Reloads the first page, then scrolls to the top. */
   refresh: () => void;
+  /** Reloads the listed rows at the current scroll position. The row with `deletedId` disappears immediately. */
   refreshWithoutScroll: (deletedId?: string) => void;
 }
 
@@ -124,7 +125,7 @@ function NotificationList({
   );
 }
 
-/** List of a feed with grouped activities. Requires a surrounding `StreamApp`. */
+/** List of a feed whose activities are grouped, such as notifications. Requires a surrounding `StreamApp`. */
 export function NotificationFeed({
   ref,
   feedGroup = 'notification',

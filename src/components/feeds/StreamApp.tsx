@@ -13,7 +13,7 @@ import { FeedStore, type FeedErrorHandler } from '@/services/feeds/state/FeedSto
 import type { FeedItem, FeedOptions, FeedUser } from '@/services/feeds/types';
 import { handleError } from './errorMessages';
 
-/** Settings for the member's own feed of a group. All lists that show it share one store. */
+/** A feed of the signed-in member, such as their notifications. All lists that show it share one store. */
 interface SharedFeed {
   feedGroup: string;
   notify?: boolean;
@@ -23,7 +23,7 @@ interface SharedFeed {
 }
 
 interface StreamAppProps {
-  /** The member's token for the feed service. The lists inside don't load anything without it. */
+  /** The signed-in member's token for the feed service. The lists inside don't load anything without it. */
   token: string | null | undefined;
   /** Called for every error in the lists inside. By default, the member sees an alert. */
   errorHandler?: FeedErrorHandler;

@@ -1,7 +1,10 @@
 import { StreamApiError } from 'getstream';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
-type Detail = { kind?: string };
+type Detail = {
+  /** Kind of the reaction, such as "comment". */
+  kind?: string;
+};
 
 const operationContexts: Record<string, string> = {
   'get-user-info': ' when loading user info',
@@ -24,7 +27,7 @@ export function fallbackErrorMessage(
   return `Something went wrong${context}. Is your internet working?${advice}`;
 }
 
-/** Returns the service's own message for an HTTP error, otherwise a general one for the operation. */
+/** Logs the error. Returns the service's own message for an HTTP error, otherwise a general one for the operation. */
 export function getErrorMessage(failure: unknown, operation: string, detail?: Detail): string {
   console.warn(operation, failure);
   if (failure instanceof StreamApiError) {

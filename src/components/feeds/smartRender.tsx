@@ -27,6 +27,7 @@ const isRenderFunction = <Props,>(content: Renderable<Props>): content is Render
   typeof content === 'function' &&
   !(content.prototype as { isReactComponent?: object })?.isReactComponent;
 
+/** Renders a replaceable part of a list, or `fallback` if the caller hasn't replaced it. Elements don't receive `props`. */
 export function smartRender<Props extends object>(
   content: Renderable<Props> | null | undefined,
   props: Props,
@@ -41,7 +42,7 @@ export function smartRender<Props extends object>(
   );
 }
 
-/** Component variant of `smartRender`. */
+/** `smartRender` as a component. */
 export const Slot = <Props extends object>({
   content,
   contentProps,

@@ -11,8 +11,11 @@ type Props = ComponentProps<typeof SimpleButton> & {
 
 /** Button of a form. */
 export function FormButton({ isComplete = true, isSecondary = false, ...props }: Props) {
-  const { $disabledGround, $disabledText, $white, $feedHeaderSecondaryText } = useStyleVariables();
-  const mainColors = isComplete ? {} : { buttonColor: $disabledGround, textColor: $disabledText };
+  const { $disabledBackground, $disabledText, $white, $feedHeaderSecondaryText } =
+    useStyleVariables();
+  const mainColors = isComplete
+    ? {}
+    : { buttonColor: $disabledBackground, textColor: $disabledText };
   const secondaryColors = { buttonColor: $white, textColor: $feedHeaderSecondaryText };
   return <SimpleButton {...(isSecondary ? secondaryColors : mainColors)} {...props} />;
 }

@@ -30,6 +30,7 @@ type Props = PropsWithChildren<{
 
 /** Minimum window height for buttons that are always visible, at the normal font size. Lower windows lack the space. */
 const minHeightForStickyButtons = 440;
+/** Distance between the focused field and the keyboard or the buttons. Leaves space for the field's message. */
 const spaceForMessage = 40;
 /** The round button in the middle of the tab bar sticks out at the top. */
 const spaceForTabBarButton = 24;

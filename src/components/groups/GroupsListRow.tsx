@@ -13,6 +13,7 @@ import { QVText } from '../QVText';
 import { NewBadge } from './NewBadge';
 
 type Props = {
+  /** The group. Elsewhere, a channel is a conversation. */
   channel: GroupRecord;
   /** Small layout with only the name. */
   minimalLayout?: boolean;

@@ -11,7 +11,7 @@ import { useAppSelector } from '@/store';
 import { NavBarButton } from '../buttons/NavBarButton';
 
 type Props = {
-  /** Set by the home screen when the app starts. An open player doesn't count then, only an unfinished episode. */
+  /** Set when the home screen first appears. Then only an unfinished episode shows the button, not an open player. */
   isFirstShow?: boolean;
   /** Additional params for the player's screen, such as where it was opened from. */
   params?: object;

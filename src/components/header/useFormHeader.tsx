@@ -33,7 +33,8 @@ export function useFormHeader({
   const navigation = useNavigation();
   const fontScale = useFontScale();
   const isNarrow = useIsNarrow();
-  // The header only updates when it looks different. The ref lets its button call the latest handler.
+  // The second effect only updates the header when it looks different. With this ref, the header's button still calls the
+  // latest handler.
   const latestOnPress = useRef(onPressButton);
   useLayoutEffect(() => {
     latestOnPress.current = onPressButton;

@@ -40,7 +40,7 @@ type Props = Omit<TextProps, 'style' | 'onPress'> & {
   onPress?: () => void;
   /** Called when the tip should be removed and stored as seen. May be called twice. */
   onDismiss?: () => void;
-  /** The tip's top left corner is placed on that of this view. */
+  /** The tip is placed at the top left corner of this view. */
   anchorRef?: RefObject<View | null>;
 };
 

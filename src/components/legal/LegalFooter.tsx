@@ -24,5 +24,5 @@ export function LegalFooter() {
 }
 
 const useStyles = createStyles({
-  links: { marginHorizontal: -16 }, // they have their own margins
+  links: { marginHorizontal: -16 }, // the links have their own margins
 });

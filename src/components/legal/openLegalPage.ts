@@ -9,7 +9,7 @@ const screenNames = {
   [appLinks.legal.privacyPolicy.url]: analyticsEvents.PRIVACY_POLICY_SCREEN,
 };
 
-/** Opens a legal page in the in-app browser. Does nothing while offline. */
+/** Opens a legal page in the in-app browser. */
 export async function openLegalPage(url: string, title?: string): Promise<void> {
   if (!(await QVNetwork.checkNetworkConnection())) return;
   const screenName = screenNames[url];

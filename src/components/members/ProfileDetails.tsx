@@ -7,13 +7,13 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 
-type IntroducedMember = Pick<
+type MemberDetails = Pick<
   MemberProfile,
   'displayName' | 'birthDate' | 'location' | 'diseaseType' | 'yearDiagnosed'
 > & { settings?: Partial<MemberProfile['settings']> };
 
 type Props = {
-  user: IntroducedMember;
+  user: MemberDetails;
   alignment?: 'center' | 'left';
   /** Shows the age as a number only. */
   abbreviatedAge?: boolean;
@@ -38,15 +38,16 @@ export function ProfileDetails({
   const styles = useStyles();
   const { fields } = profileConfig;
   const { displayName, birthDate, yearDiagnosed, diseaseType, location, settings } = user;
+  // Formatted once, when the component mounts.
   const [age] = useState(() => formatAge(birthDate, abbreviatedAge));
-  const [diagnosedIn] = useState(() =>
+  const [diagnosisText] = useState(() =>
     yearDiagnosed ? `${texts.diagnosedIn} ${yearDiagnosed}` : '',
   );
 
   const locationText = settings?.showLocation ? `  |  ${location ?? ''}` : '';
   const conditions = [
     fields.diseaseType && diseaseType ? texts.diseaseTypePrefix + diseaseType : '',
-    fields.diagnosedDate ? diagnosedIn : '',
+    fields.diagnosedDate ? diagnosisText : '',
   ].filter(Boolean);
   const align = alignment === 'center' && styles.centered;
   return (

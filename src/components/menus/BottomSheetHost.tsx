@@ -6,7 +6,7 @@ import { useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import { navigationRef } from '@/services/navigation/goTo';
 import { BottomSheet } from '../overlays/BottomSheet';
-import { openSheet, type OpenSheet } from './bottomSheet';
+import { currentMenu, type OpenSheet } from './bottomSheet';
 
 /** Safari only opens a file dialog while it handles a tap. So browsers don't wait for the closing animation. */
 const skipsClosingAnimation = Platform.OS === 'web';
@@ -19,12 +19,12 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
   const [isOpen, setIsOpen] = useState(true);
   const chosenIndex = useRef(cancelButtonIndex);
 
-  /** Ignores all choices after the first one. */
+  /** Stores the chosen item and closes the menu. Ignores further taps while it is closing. */
   const choose = (index: number) => {
     if (!isOpen) return;
     chosenIndex.current = index;
     if (skipsClosingAnimation && index !== cancelButtonIndex) {
-      openSheet.set(null);
+      currentMenu.set(null);
       queueMicrotask(() => onChosen(index)); // after the focus has returned to the page
     } else {
       setIsOpen(false);
@@ -73,7 +73,7 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
 
 /** Renders the menu that `bottomSheet` opens. Mounted once, next to the pages. */
 export function BottomSheetHost() {
-  const sheet = useObservable(openSheet);
+  const sheet = useObservable(currentMenu);
   return sheet && <SheetPage sheet={sheet} />;
 }
 

@@ -33,7 +33,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const button = useRef<View>(null);
   const popover = useRef<PopoverHandle>(null);
-  const [trigger, setTrigger] = useState<Layouts['triggerLayout']>();
+  const [buttonLayout, setButtonLayout] = useState<Layouts['triggerLayout']>();
   const isClosing = useRef(false);
   const { width, height } = useWindowDimensions();
   if (menuItems.length === 0) return null;
@@ -41,16 +41,16 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
   const open = () => {
     onPressKebabMenu?.();
     button.current?.measure((_x, _y, buttonWidth, buttonHeight, x, y) =>
-      setTrigger({ x, y, width: buttonWidth, height: buttonHeight }),
+      setButtonLayout({ x, y, width: buttonWidth, height: buttonHeight }),
     );
   };
-  /** Ignores further taps while the menu is closing. */
+  /** Closes the menu, then runs the chosen item's action. Ignores further taps in the meantime. */
   const close = async (item?: KebabMenuItem) => {
     if (isClosing.current) return;
     isClosing.current = true;
     await popover.current?.close();
     isClosing.current = false;
-    setTrigger(undefined);
+    setButtonLayout(undefined);
     item?.action();
   };
 
@@ -63,7 +63,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
         ref={button}
         role="button"
         aria-label="More"
-        aria-expanded={trigger !== undefined}
+        aria-expanded={buttonLayout !== undefined}
         onPress={open}
         style={styles.button}
         {...qvTestID(testIds.KEBAB_MENU_BUTTON)}
@@ -79,7 +79,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
           </View>
         )}
       </Pressable>
-      {trigger && (
+      {buttonLayout && (
         <Modal
           label="More"
           transparent
@@ -92,7 +92,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
           <View style={[styles.window, { left: windowLayout.x, width: columnWidth, height }]}>
             <PopoverRenderer
               ref={popover}
-              layouts={{ windowLayout, triggerLayout: trigger }}
+              layouts={{ windowLayout, triggerLayout: buttonLayout }}
               placement="bottom"
             >
               <ScrollView

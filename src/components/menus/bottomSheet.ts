@@ -6,24 +6,24 @@ interface Sheet {
   /** Labels of the menu items. */
   options: readonly string[];
   title?: string;
-  /** Index of the item that does nothing. Closing the menu in another way has the same effect as this item. */
+  /** Index of the "Cancel" item. Closing the menu without choosing an item counts as choosing this one. */
   cancelButtonIndex?: number;
 }
 
 export type OpenSheet = Sheet & { onChosen: (index: number) => void };
 
 /** The open menu, which `BottomSheetHost` renders. */
-export const openSheet = observable<OpenSheet | null>(null);
+export const currentMenu = observable<OpenSheet | null>(null);
 
 /** Opens menus at the bottom edge of the screen, one at a time. */
 export const bottomSheet = {
-  /** Calls back with the index of the chosen item. Closing the menu in another way counts as choosing `cancelButtonIndex`. */
+  /** Calls back with the index of the chosen item. Does nothing while another menu is open. */
   showBottomSheetWithOptions(sheet: Sheet, callback: (index: number) => void): void {
-    if (openSheet.get()) return;
-    openSheet.set({
+    if (currentMenu.get()) return;
+    currentMenu.set({
       ...sheet,
       onChosen(index) {
-        openSheet.set(null);
+        currentMenu.set(null);
         if (index >= 0) callback(index);
       },
     });

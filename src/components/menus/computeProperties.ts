@@ -18,61 +18,70 @@ export interface Layouts {
 
 /** Space around the menu. */
 export const POPOVER_PADDING = 7;
-/** Side length of the rotated square that points at the button. */
-const ANCHOR_SIZE = 15;
+/** A menu below the button, or to its right, overlaps the button by this length. */
+const BUTTON_OVERLAP = 15;
 /** Height of the area at the bottom of the screen that menus don't open into. */
 const BOTTOM_AREA = 115;
 
-/** One dimension: the sizes of the popover and the window, and where the button starts and how long it is. */
+/** Horizontal or vertical lengths, to use the same calculation for both directions. */
 interface Axis {
-  popover: number;
-  window: number;
-  start: number;
-  length: number;
+  popoverSize: number;
+  windowSize: number;
+  buttonStart: number;
+  buttonSize: number;
 }
 
-function getAxes({ windowLayout: w, triggerLayout: t, optionsLayout: o }: Layouts) {
-  const limit = w.height - BOTTOM_AREA;
-  const opensAbove = t.y > (limit * 2) / 3 && t.y + o.height > limit;
+function getAxes({ windowLayout, triggerLayout, optionsLayout }: Layouts) {
+  const maxBottom = windowLayout.height - BOTTOM_AREA;
+  const opensAbove =
+    triggerLayout.y > (maxBottom * 2) / 3 && triggerLayout.y + optionsLayout.height > maxBottom;
+  // To place the menu above the button, the calculation pretends that the button is further up.
   const vertical: Axis = {
-    popover: o.height + 2 * POPOVER_PADDING,
-    window: w.height,
-    start: t.y - w.y - (opensAbove ? o.height + t.height : 0),
-    length: t.height,
+    popoverSize: optionsLayout.height + 2 * POPOVER_PADDING,
+    windowSize: windowLayout.height,
+    buttonStart:
+      triggerLayout.y -
+      windowLayout.y -
+      (opensAbove ? optionsLayout.height + triggerLayout.height : 0),
+    buttonSize: triggerLayout.height,
   };
   const horizontal: Axis = {
-    popover: o.width + 2 * POPOVER_PADDING,
-    window: w.width,
-    start: t.x - w.x,
-    length: t.width,
+    popoverSize: optionsLayout.width + 2 * POPOVER_PADDING,
+    windowSize: windowLayout.width,
+    buttonStart: triggerLayout.x - windowLayout.x,
+    buttonSize: triggerLayout.width,
   };
   return { vertical, horizontal };
 }
 
 /** How far a popover that is centred on the button would extend beyond the window. */
-function getOverflow({ popover, window, start, length }: Axis) {
-  const center = Math.round(start + length / 2);
-  return { center, before: popover / 2 - center, after: center + popover / 2 - window };
+function getOverflow({ popoverSize, windowSize, buttonStart, buttonSize }: Axis) {
+  const center = Math.round(buttonStart + buttonSize / 2);
+  return { center, before: popoverSize / 2 - center, after: center + popoverSize / 2 - windowSize };
 }
 
+/** The cost of a side is the length by which the popover would extend beyond the window. */
 const getCenteringCost = (axis: Axis): number => {
   const { before, after } = getOverflow(axis);
   return Math.max(0, before) + Math.max(0, after);
 };
-const getCostBefore = ({ popover, start }: Axis) => Math.max(0, popover - start);
-const getCostAfter = ({ popover, window, start, length }: Axis) =>
-  Math.max(0, start + length + popover - window);
+const getCostBefore = ({ popoverSize, buttonStart }: Axis) =>
+  Math.max(0, popoverSize - buttonStart);
+const getCostAfter = ({ popoverSize, windowSize, buttonStart, buttonSize }: Axis) =>
+  Math.max(0, buttonStart + buttonSize + popoverSize - windowSize);
 
 /** Centres the popover on the button, but keeps it inside the window. `offset` is how far the popover had to move for that. */
 function getCenteredPosition(axis: Axis): { position: number; offset: number } {
   const { center, before, after } = getOverflow(axis);
-  if (after > 0 && before < after) return { position: axis.window - axis.popover, offset: after };
+  if (after > 0 && before < after)
+    return { position: axis.windowSize - axis.popoverSize, offset: after };
   if (before > 0 && after < before) return { position: 0, offset: -before };
-  return { position: center - axis.popover / 2, offset: 0 };
+  return { position: center - axis.popoverSize / 2, offset: 0 };
 }
 
-const getPositionBefore = ({ start, popover }: Axis): number => start - popover;
-const getPositionAfter = ({ start, length }: Axis): number => start + length - ANCHOR_SIZE;
+const getPositionBefore = ({ buttonStart, popoverSize }: Axis): number => buttonStart - popoverSize;
+const getPositionAfter = ({ buttonStart, buttonSize }: Axis): number =>
+  buttonStart + buttonSize - BUTTON_OVERLAP;
 
 /** Returns the popover's position in the window, its side of the button, and its distance from the button's centre. */
 export function computeProperties(

@@ -17,7 +17,7 @@ import { member } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
 import { FeedHeader } from './FeedHeader';
 import { ScrollToNewest, type ScrollToNewestHandle } from './ScrollToNewest';
-import { isFirstPage, readGroupPage } from './readGroupPage';
+import { isFirstPage, createGroupPageReader } from './createGroupPageReader';
 import { TodaysMessagesBanner } from './TodaysMessagesBanner';
 import { useFade } from './useFade';
 
@@ -57,6 +57,7 @@ interface Props {
   today?: { count: number; index: number };
   onTodayShown: () => void;
   onScroll: () => void;
+  /** Called with the ids of the visible posts whenever they change. */
   onSeen: (ids: readonly string[]) => void;
 }
 
@@ -79,12 +80,14 @@ export function GroupFeedList({
   onScroll,
   onSeen,
 }: Props) {
-  const newestEnd = useRef<ScrollToNewestHandle>(null);
+  const scrollOverlay = useRef<ScrollToNewestHandle>(null);
   const { opacity, fade } = useFade(1);
+  /** ID of the post that the first page starts with. Undefined if it starts with the newest post. */
   const [startId, setStartId] = useState(activityId || undefined);
-  /** Part of the list's key. It stays when `showPinned` clears `startId`, because that shouldn't remount the list. */
+  /** Like `startId`, but part of the list's key. `showPinned` doesn't clear it, so that the list doesn't remount. */
   const [openedAtId, setOpenedAtId] = useState(startId);
   const [hasLoaded, setHasLoaded] = useState(false);
+  /** Whether there are newer posts above the loaded ones. */
   const [hasNewer, setHasNewer] = useState(Boolean(startId));
   /** Whether the list has scrolled to its start post. Until then, it loads no further pages. */
   const [hasReachedStart, setHasReachedStart] = useState(!startId);
@@ -119,7 +122,7 @@ export function GroupFeedList({
     } else if (openedAtId) {
       resetToTop(); // the posts in between haven't been loaded
     } else {
-      // More posts were missed than one page holds. `resetToTop` wouldn't change the list's key, so it wouldn't reload.
+      // More posts were missed than `loadMissed` loads. `resetToTop` wouldn't reload the list, because its key stays the same.
       void feed.current?.refresh().then(() => setHasNewer(false));
     }
     void fade(1, 150);
@@ -129,7 +132,7 @@ export function GroupFeedList({
     insert(posts) {
       feed.current?.onInsertActivities(posts, isPinnedShown.current ? 1 : 0);
       const { oauthId } = member();
-      newestEnd.current?.announce(posts.some(({ actor }) => actor?.id === oauthId));
+      scrollOverlay.current?.announce(posts.some(({ actor }) => actor?.id === oauthId));
     },
     showNewest: () => void showNewest(),
     showPinned: () => setStartId(undefined),
@@ -139,7 +142,7 @@ export function GroupFeedList({
     },
   }));
 
-  const readPage = readGroupPage({ pinnedId: pinnedActivityId, sort: sortOption });
+  const readPage = createGroupPageReader({ pinnedId: pinnedActivityId, sort: sortOption });
   // The list remounts at its top when one of these changes.
   const listKey = [openedAtId, pinnedActivityId, sortOption].join('_');
   const isBannerVisible = today && today.count >= 10 && today.count <= 100;
@@ -167,7 +170,7 @@ export function GroupFeedList({
               onFirstPage(page.results);
               if (startId) {
                 const index = page.results.findIndex(({ id }) => id === startId);
-                if (index > 0) opacity.setValue(0);
+                if (index > 0) opacity.setValue(0); // until the list has scrolled to the start post
                 setStartIndex(index);
               }
             }
@@ -177,10 +180,11 @@ export function GroupFeedList({
           extraData={extraData}
           Empty={empty}
           noPagination={!hasReachedStart}
+          // At the top, the list scrolls up to new posts. The negative value turns this off while posts in between are missing.
           maintainVisibleContentPosition={{ autoscrollToTopThreshold: hasNewer ? -30 : 30 }}
           onScroll={({ nativeEvent }, _hasOlder, hasMoreAbove) => {
             const { contentOffset, layoutMeasurement } = nativeEvent;
-            newestEnd.current?.handleScroll(nativeEvent);
+            scrollOverlay.current?.handleScroll(nativeEvent);
             setHasNewer(hasMoreAbove);
             if (
               hasReachedStart &&
@@ -223,7 +227,12 @@ export function GroupFeedList({
           }
         />
       )}
-      <ScrollToNewest key={listKey} ref={newestEnd} side="top" onPress={() => void showNewest()} />
+      <ScrollToNewest
+        key={listKey}
+        ref={scrollOverlay}
+        side="top"
+        onPress={() => void showNewest()}
+      />
     </View>
   );
 }

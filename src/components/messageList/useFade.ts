@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 
-/** Returns an animated opacity. `fade` resolves with false if another fade interrupted it. */
+/** Returns an opacity, and `fade` to animate it. `fade` resolves with false if another fade has interrupted it. */
 export function useFade(initialOpacity: 0 | 1) {
   const [opacity] = useState(() => new Animated.Value(initialOpacity));
   useEffect(() => () => opacity.stopAnimation(), [opacity]);

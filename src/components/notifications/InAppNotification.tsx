@@ -21,13 +21,14 @@ import type { InAppNotificationPayload } from '@/services/push/types';
 import { getBannerContent, type BannerContent } from './bannerContent';
 
 const visibleContent = observable<BannerContent | null>(null);
+/** Called when the banner is tapped. A notification without a handler keeps the previous one. */
 let pressHandler: (() => void) | undefined;
 const close = () => visibleContent.set(null);
 
 /** Shows a push notification at the top of the screen. It replaces the previous one. */
-export function showInAppNotification(request: InAppNotificationPayload): void {
-  pressHandler = request.onNotificationPress ?? pressHandler;
-  const content = getBannerContent(request);
+export function showInAppNotification(notification: InAppNotificationPayload): void {
+  pressHandler = notification.onNotificationPress ?? pressHandler;
+  const content = getBannerContent(notification);
   if (!visibleContent.isObserved() || !content) return;
   visibleContent.set(content);
   AccessibilityInfo.announceForAccessibility(content.message);
@@ -41,7 +42,7 @@ function handleNotificationTap() {
 /** Taller than the banner can get. */
 const MAX_HEIGHT = 200;
 
-/** Slides the banner in and out. Its content is kept until it has left the screen. */
+/** Slides the banner in and out. Returns the last content until the banner has left the screen. */
 function useSlideAnimation(content: BannerContent | null) {
   const prefersReducedMotion = useReducedMotion();
   const [offsetY] = useState(() => new Animated.Value(-MAX_HEIGHT));

@@ -17,6 +17,7 @@ function getMentionContent(payload: Payload, message: string): BannerContent {
     name: senderDispName,
     profileImage: senderPicUrl,
   };
+  // If the mention is in a comment, `object` is the post.
   const postId = activity.reaction ? activity.object?.id : activity.id;
   const { checkItOut, mentionedYou, mentionedYouIn } = strings.notifications;
   const text =

@@ -1,6 +1,6 @@
 import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 
-/** In browsers, the second tap of a double tap can only be ignored if it is handled as a click. */
+/** Uses click events in browsers, because `pressGuard` blocks them for the second tap of a double tap. */
 const onTap = (onPress: () => void) =>
   Platform.OS === 'web'
     ? { onClick: onPress }

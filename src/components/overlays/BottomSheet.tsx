@@ -75,7 +75,8 @@ export function BottomSheet({
     });
     let isReplaced = false;
     animation.start(() => {
-      // Don't check `finished`: the animation is stopped when the sheet unmounts because another screen covers this one.
+      // Don't check `finished`: it is false if another screen opens meanwhile, because that hides the sheet and stops the
+      // animation. The sheet must close all the same.
       if (!isOpen && !isReplaced) handleClosed();
     });
     return () => {
@@ -94,7 +95,7 @@ export function BottomSheet({
       animationType="none"
       visible={isVisible}
       onRequestClose={onClose}
-      // `onDismiss` is also called when another page covers this one.
+      // Not while the sheet is open: `onDismiss` is also called when another page covers this one.
       onDismiss={waitsForOnDismiss && !isOpen ? onClosed : undefined}
     >
       <View style={[StyleSheet.absoluteFill, !acceptsTaps && styles.untouchable]}>

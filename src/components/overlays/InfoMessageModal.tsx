@@ -17,7 +17,7 @@ type Props = PropsWithChildren<{
   showCloseButton?: boolean;
 }>;
 
-/** Shows its children as a card on top of the dimmed page. */
+/** Modal that only shows its children on top of the dimmed page. `NoticeModal` adds a card with a title and buttons. */
 export function InfoMessageModal({
   label,
   isVisible = false,

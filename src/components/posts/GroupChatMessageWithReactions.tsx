@@ -53,7 +53,7 @@ function LoadRepliesButton({
   );
 }
 
-/** Returns the replies that were loaded with the record, in the order of a thread. */
+/** Returns the loaded replies. The service lists the newest first, but the replies to a comment are shown oldest first. */
 function getLatestReplies(record: RecordWithReplies, count = 0): readonly FeedReaction[] {
   const replies =
     (isComment(record) ? record.latest_children : record.latest_reactions)?.comment ?? [];
@@ -72,8 +72,8 @@ export function GroupChatMessageWithReactions({
   ...cardProps
 }: Props) {
   const { activity, feedOrThread, level } = cardProps;
-  const memberLists = useModerationLists();
-  const isVisible = ({ user }: FeedReaction) => !isBlocked(user?.id, memberLists);
+  const moderationLists = useModerationLists();
+  const isVisible = ({ user }: FeedReaction) => !isBlocked(user?.id, moderationLists);
 
   const renderReply = (reply: FeedReaction): ReactNode => (
     <FeedActivityCard

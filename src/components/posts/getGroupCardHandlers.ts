@@ -19,11 +19,11 @@ interface GroupContext {
 
 /** Returns the handlers for cards and menus of a group's posts and comments. */
 export function getGroupCardHandlers({ feedId, feedName, openImage, mention }: GroupContext) {
-  const members = groupMemberActions({ feedId, feedName });
+  const memberActions = groupMemberActions({ feedId, feedName });
   const cardProps = {
     onPressAvatar: (record) =>
-      openAuthorSheet(record, { feedId, viewProfile: members.viewProfile, mention }),
-    onPressMention: members.onPressMention,
+      openAuthorSheet(record, { feedId, viewProfile: memberActions.viewProfile, mention }),
+    onPressMention: memberActions.onPressMention,
     onPressImage: openImage,
     onPressLink: (url) => void dismissKeyBoard().then(() => openLinkInText(url)),
     onPressReactions: (activity) =>
@@ -36,10 +36,10 @@ export function getGroupCardHandlers({ feedId, feedName, openImage, mention }: G
   } satisfies Partial<FeedActivityCardProps>;
   /** Handlers for the menu items about the author. */
   const authorMenu: Partial<MenuOptionsRequest> = {
-    onPressReportUser: (author, item) => void members.reportUser(author, item),
-    onPressSupportUser: (author, item) => void members.supportUser(author, item),
-    onBlockUser: (author) => void members.blockUser(author),
-    onPressHideUserPosts: (author) => void members.hideUser(author),
+    onPressReportUser: (author, item) => void memberActions.reportUser(author, item),
+    onPressSupportUser: (author, item) => void memberActions.supportUser(author, item),
+    onBlockUser: (author) => void memberActions.blockUser(author),
+    onPressHideUserPosts: (author) => void memberActions.hideUser(author),
   };
   return { cardProps, authorMenu };
 }

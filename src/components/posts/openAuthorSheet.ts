@@ -42,7 +42,7 @@ export function openAuthorSheet(
   const author = getAuthor(record);
   if (!isActive(author) || isBlocked(author.id)) return;
   const isOwn = author.id === member().oauthId;
-  const isVisible = isOwn || getAuthorPermissions(record)?.canOthersViewProfile !== false;
+  const canViewProfile = isOwn || getAuthorPermissions(record)?.canOthersViewProfile !== false;
   const createMenuItem = (
     label: string,
     Action: string,
@@ -62,7 +62,7 @@ export function openAuthorSheet(
     action: () => copyDeepLink(feedId, flattenRecord(record)),
   };
   const menuItems = [
-    ...(isVisible ? [viewProfileItem] : []),
+    ...(canViewProfile ? [viewProfileItem] : []),
     ...(mention && !isOwn
       ? [createMenuItem(`@${author.data?.name}`, MP_ACTIONS.MENTION, () => mention(author))]
       : []),

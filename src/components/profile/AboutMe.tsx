@@ -19,7 +19,10 @@ export const AboutMe = ({ text }: { text: string }) => (
   </ProfileSection>
 );
 
-/** Truncated lines can't be counted, so the full text is laid out once, invisibly, to measure its height. */
+/**
+ * Text with a button that expands it if it is long. Truncated lines can't be counted, so the full text is laid out once,
+ * invisibly, to measure its height.
+ */
 function ExpandableText({ text }: { text: string }) {
   const styles = useStyles();
   const fontScale = useFontScale();

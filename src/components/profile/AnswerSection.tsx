@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useFirstLineOffset } from '@/resources/device';
 import { QVText } from '../QVText';
-import type { Answer, ShownAnswer } from './memberAnswers';
+import type { Answer, ShownAnswerName } from './memberAnswers';
 import { ProfileSection } from './ProfileSection';
 
 type Props = { title: string; answers: Answer[] };
@@ -35,7 +35,7 @@ export function AnswerSection({ title, answers }: Props) {
   );
 }
 
-const icons: Record<ShownAnswer, number> = {
+const icons: Record<ShownAnswerName, number> = {
   diseaseType: require('../../../assets/icons/heartbeat.svg'),
   pathology: require('../../../assets/icons/test-tube.svg'),
   treatment: require('../../../assets/icons/first-aid-kit.svg'),

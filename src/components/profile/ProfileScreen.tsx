@@ -46,9 +46,10 @@ type Props = {
   onPressEdit?: () => void;
   onPressMoreInfo?: () => void;
   showAds?: boolean;
-  /** Whether the member has agreed to personalized ads. */
+  /** Whether the signed-in member has agreed to personalized ads. */
   trackingEnabled?: boolean;
   onShowAdPolicies?: () => void;
+  /** Called when the ad has loaded. */
   adLoaded?: () => void;
   postCount: number | null;
   theme?: ComponentProps<typeof LB>['theme'];
@@ -87,7 +88,7 @@ function Profile({
   const styles = useStyles();
   const page = useRef<ScrollView>(null);
   const [scrollY] = useState(() => new Animated.Value(0));
-  const [hasMounted, setHasMounted] = useState(false);
+  const [hasMounted, setHasMounted] = useState(false); // the ad only renders afterwards
   const [adHasLoaded, setAdHasLoaded] = useState(false);
   const [isAdClosed, setIsAdClosed] = useState(false);
   const [showNonVerifiedDefinition, setShowNonVerifiedDefinition] = useState(false);
@@ -102,9 +103,10 @@ function Profile({
 
   const { id, displayName = '', permissions } = user;
   const isCommunityManager = Boolean(permissions?.showAdminProfile);
-  const isVerified = loggedInUser.permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
+  const isLoggedInUserVerified =
+    loggedInUser.permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
   const introduction = formatAgeAndLocation(user, !isCommunityManager);
-  const personal = getPersonalAnswers(user, isMyProfile);
+  const personalAnswers = getPersonalAnswers(user, isMyProfile);
   const reservedAdHeight = showAds && !isAdClosed ? AD_HEIGHT : 0;
 
   const showPosts = () => {
@@ -141,10 +143,12 @@ function Profile({
           <View style={styles.column}>
             {showMessageButton && !isCommunityManager && (
               <SimpleButton
-                {...qvTestID(isVerified ? testIds.SAY_HELLO_BUTTON : testIds.VERIFY_PROFILE_BUTTON)}
+                {...qvTestID(
+                  isLoggedInUserVerified ? testIds.SAY_HELLO_BUTTON : testIds.VERIFY_PROFILE_BUTTON,
+                )}
                 icon={images.icons.messagesIconWhite}
-                text={isVerified ? texts.sayHello : texts.verifyAccountToSayHello}
-                onPress={isVerified ? onPressHello : onPressVerifyAccount}
+                text={isLoggedInUserVerified ? texts.sayHello : texts.verifyAccountToSayHello}
+                onPress={isLoggedInUserVerified ? onPressHello : onPressVerifyAccount}
                 style={styles.hello}
               />
             )}
@@ -186,7 +190,9 @@ function Profile({
                     answers={getConditionAnswers(user, isMyProfile)}
                   />
                 )}
-                {personal.length > 0 && <AnswerSection title={texts.personal} answers={personal} />}
+                {personalAnswers.length > 0 && (
+                  <AnswerSection title={texts.personal} answers={personalAnswers} />
+                )}
                 <ChipSection title={texts.topics} texts={Object.values(user.topics ?? {})} />
                 <ChipSection
                   title={texts.whatFeedsMySoul}

@@ -12,7 +12,7 @@ type Props = {
   onPressInfo: () => void;
 };
 
-/** Text about the relationship between the two members, such as "Invitation sent". */
+/** Text about the relationship between the signed-in member and the other one, such as "Invitation sent". */
 export function RelationshipLabel({ user, onPressInfo }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();

@@ -7,7 +7,7 @@ const texts = strings.profile;
 
 type Relationship = {
   text: string;
-  /** Whether one of them hasn't answered a match request yet. */
+  /** Whether one of the two members hasn't answered the other's match request yet. */
   isPending?: boolean;
   /** Whether the other member's account is unverified. */
   isUnverified?: boolean;

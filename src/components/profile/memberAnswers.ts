@@ -10,8 +10,8 @@ export type ShownMember = Partial<Omit<MemberProfile, 'settings'>> & {
   settings?: Partial<MemberSettings>;
 };
 
-/** Answers that are shown as a line of text. */
-export type ShownAnswer = Exclude<
+/** Names of the answers that are shown as a line of text. */
+export type ShownAnswerName = Exclude<
   AnswerName,
   | 'aboutMe'
   | 'birthDate'
@@ -24,7 +24,7 @@ export type ShownAnswer = Exclude<
   | 'topics'
 >;
 
-export type Answer = { name: ShownAnswer; text: string };
+export type Answer = { name: ShownAnswerName; text: string };
 
 const { PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE, PROFILE_OTHER_CODE } = constants;
 const { NO_SHARE_OPTION, RATHER_NOT_SAY_OPTION } = constants;
@@ -75,10 +75,11 @@ export const hasConditionSection =
   fields.altTherapy;
 
 /** Each returns the text of an answer, or an empty string to hide it. */
-const formatters: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean) => string> = {
+const formatters: Record<ShownAnswerName, (member: ShownMember, isMyProfile: boolean) => string> = {
   diseaseType: ({ diseaseType }) => withPrefix(texts.diseaseTypePrefix, diseaseType),
   pathology: (member) => withPrefix(texts.pathology, formatPathology(member)),
   treatment: ({ treatment, treatmentCode, diseaseTypeCode }, isMyProfile) => {
+    // Members with stage IV aren't asked about their treatment, so their own profile hides it.
     const isStageIV = diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
     return treatmentCode && !(isMyProfile && isStageIV)
       ? getSharedText(treatment, treatmentCode)
@@ -109,13 +110,13 @@ const formatters: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean
   workStatus: ({ workStatus, workStatusCode }) => getSharedText(workStatus, workStatusCode),
 };
 
-const answerNames = Object.keys(formatters) as ShownAnswer[];
-const personalAnswerNames: ShownAnswer[] = ['relationshipStatus', 'childStatus', 'workStatus'];
-/** Treatment has no flag in the profile configuration. */
-const isEnabled = (name: ShownAnswer) => name === 'treatment' || fields[name];
+const answerNames = Object.keys(formatters) as ShownAnswerName[];
+const personalAnswerNames: ShownAnswerName[] = ['relationshipStatus', 'childStatus', 'workStatus'];
+/** Whether this edition shows the answer. The profile configuration has no flag for the treatment. */
+const isEnabled = (name: ShownAnswerName) => name === 'treatment' || fields[name];
 
 const createAnswerGetter =
-  (isIncluded: (name: ShownAnswer) => boolean) =>
+  (isIncluded: (name: ShownAnswerName) => boolean) =>
   (member: ShownMember, isMyProfile: boolean): Answer[] =>
     answerNames
       .filter((name) => isIncluded(name) && isEnabled(name))

@@ -32,6 +32,7 @@ type Props = {
   analyticsConstants: (typeof barEvents)[keyof typeof barEvents];
   /** The key that was passed to `checkEnableNotificationsBar`. */
   actionID: string;
+  /** Needed to explain how to enable notifications in the phone's settings. */
   user?: Pick<UserState, 'photos'>;
 };
 

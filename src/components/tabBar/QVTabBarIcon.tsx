@@ -17,15 +17,15 @@ function useUnreadCount(isEnabled: boolean): number {
   const [count, setCount] = useState(0);
   useEffect(() => {
     if (!isEnabled) return;
-    let hasNewer = false;
+    let isStoredCountOutdated = false;
     const onCount = (next: number) => {
-      hasNewer = true;
+      isStoredCountOutdated = true;
       setCount(next);
     };
     notificationEventBus.on(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, onCount);
     const restore = async () => {
       const stored = await deviceStore.getItem(storeKey);
-      if (stored === null || hasNewer) return;
+      if (stored === null || isStoredCountOutdated) return;
       try {
         const parsed: unknown = JSON.parse(stored);
         if (typeof parsed === 'number') setCount(parsed);
@@ -35,7 +35,7 @@ function useUnreadCount(isEnabled: boolean): number {
     };
     restore().catch((error: unknown) => console.log('The unread count was not read', error));
     return () => {
-      hasNewer = true;
+      isStoredCountOutdated = true;
       notificationEventBus.off(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, onCount);
     };
   }, [isEnabled]);
@@ -49,7 +49,13 @@ notificationEventBus.on(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, (count) => 
     .catch((error: unknown) => console.log('The unread count was not stored', error));
 });
 
-type Props = { iconName: ImageProps['source']; tintColor: string; showBadge?: boolean };
+type Props = {
+  /** The icon itself, not its name. */
+  iconName: ImageProps['source'];
+  tintColor: string;
+  /** Shows the number of conversations with unread messages. */
+  showBadge?: boolean;
+};
 
 export function QVTabBarIcon({ iconName, tintColor, showBadge = false }: Props) {
   const styles = useStyles();

@@ -13,7 +13,7 @@ type Props = Omit<TextProps, 'onPress'> & {
   onPressLink?: (url: string, text: string) => void;
 };
 
-// Also finds URLs without "https://", and turns e-mail addresses into "mailto:" URLs.
+// By default, this also finds URLs without "https://", and turns e-mail addresses into "mailto:" URLs.
 const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
 
 const openExternally = (url: string) => {
@@ -34,6 +34,7 @@ export function HyperlinkText({
     const parts: ReactNode[] = [];
     let end = 0;
     for (const { index, lastIndex, schema, url: href, text: label } of linkify.match(text) ?? []) {
+      // For URLs without a scheme, linkify-it assumes "http:".
       const url = schema ? href : href.replace(/^http:/, 'https:');
       const displayText = linkText?.(url) ?? label;
       parts.push(

@@ -2,7 +2,7 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { useFontScale } from '@/resources/device';
 
-/** Text that supports `maxFontSizeMultiplier`, which browsers don't know. */
+/** Text that supports `maxFontSizeMultiplier`, which React Native Web ignores. */
 export function LimitedText({ maxFontSizeMultiplier, style, ...props }: TextProps) {
   const scale = (maxFontSizeMultiplier || Infinity) / useFontScale();
   const { fontSize, lineHeight } = StyleSheet.flatten(style) ?? {};

@@ -32,7 +32,7 @@ test('parses paragraphs, lists, headings, emphasis, links and images', () => {
     { kind: 'item', marker: '2.', runs: [{ text: 'Second' }] },
     { kind: 'paragraph', runs: [{ text: 'Loose words' }] },
     { kind: 'paragraph', runs: [{ text: 'and more ’…' }] },
-    { kind: 'picture', address: 'https://a.example/shed.jpg', text: 'A shed' },
+    { kind: 'picture', url: 'https://a.example/shed.jpg', text: 'A shed' },
   ]);
 });
 
@@ -50,5 +50,5 @@ test.each([
   const runs = parseHtml(html).flatMap((block) => ('runs' in block ? block.runs : [block]));
   const parsedText = runs.map((run) => ('text' in run ? run.text : '')).join('');
   expect(parsedText).toBe(text);
-  expect(JSON.stringify(runs)).not.toMatch(/steal|link|address/);
+  expect(JSON.stringify(runs)).not.toMatch(/steal|link|url/);
 });

@@ -13,7 +13,7 @@ export type Block =
   | { kind: 'paragraph' | 'heading' | 'quote'; runs: Run[] }
   /** `marker` is a bullet or a number. */
   | { kind: 'item'; marker: string; runs: Run[] }
-  | { kind: 'picture'; address: string; text: string };
+  | { kind: 'picture'; url: string; text: string };
 
 /** Matches a comment, an element to remove with its content, a tag, or text. */
 const tokenPattern =
@@ -92,8 +92,8 @@ export function parseHtml(html: string): Block[] {
     if (name === 'ul') lists.push(undefined);
     if (name === 'ol') lists.push(0);
     if (name === 'li') {
-      const last = lists.pop();
-      const number = last === undefined ? undefined : last + 1;
+      const lastNumber = lists.pop();
+      const number = lastNumber === undefined ? undefined : lastNumber + 1;
       lists.push(number);
       marker = number === undefined ? '•' : `${number}.`;
     }
@@ -103,9 +103,9 @@ export function parseHtml(html: string): Block[] {
     }
     if (name === 'img') {
       endBlock();
-      const address = getAttribute(attributes, 'src');
-      if (/^https?:\/\//i.test(address)) {
-        blocks.push({ kind: 'picture', address, text: getAttribute(attributes, 'alt') });
+      const url = getAttribute(attributes, 'src');
+      if (/^https?:\/\//i.test(url)) {
+        blocks.push({ kind: 'picture', url, text: getAttribute(attributes, 'alt') });
       }
     } else if (name !== 'br') {
       openElements.push(name);

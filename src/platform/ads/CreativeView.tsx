@@ -10,7 +10,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Content of an ad. Without an image, it’s styled like the page around it. */
+/** Content of an ad. Without an image, it's styled like the page around it. */
 export function CreativeView({ creative, inRow = false, style }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();

@@ -15,7 +15,7 @@ type Props = Omit<AdRequest, 'size'> & {
   onFailed?: (failure: unknown) => void;
 };
 
-/** Full-screen ad. It’s requested on mount, and shown once it has loaded. */
+/** Full-screen ad. It's requested on mount, and shown once it has loaded. */
 export function InterstitialAd({ onOpened, onFailed, ...adRequest }: Props) {
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
@@ -35,8 +35,8 @@ export function InterstitialAd({ onOpened, onFailed, ...adRequest }: Props) {
       label="Advertisement"
       visible
       transparent
-      // A tap during the fade may close it or open another screen. UIKit can't dismiss a view that it is still presenting:
-      // it would stay, invisible, and swallow all touches.
+      // No animation on iPhones: a tap during it could close the ad or open another screen. UIKit can't dismiss a view that it is
+      // still presenting, so the ad would stay, invisible, and block all touches.
       animationType={isIPhone ? 'none' : 'fade'}
       onShow={onShow}
       onRequestClose={close}

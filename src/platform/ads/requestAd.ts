@@ -21,7 +21,7 @@ const houseAd: Creative = {
 };
 const TIMEOUT_MS = 10_000;
 
-/** Without consent, removes all targeting except the theme, so that the ad doesn’t depend on data about the member. */
+/** Without consent, removes all targeting except the theme, so that the ad doesn't depend on data about the member. */
 async function applyConsent({ targeting, ...adRequest }: AdRequest): Promise<AdRequest> {
   if ((await consent.getStatus()) === 1) return { ...adRequest, targeting };
   const theme = targeting?.[constants.AD_DFP_THEME_PARAMETER];
@@ -32,7 +32,7 @@ async function applyConsent({ targeting, ...adRequest }: AdRequest): Promise<AdR
   };
 }
 
-/** Throws if no ad is available. */
+/** Returns the content of an ad. Throws if none is available. */
 export async function requestAd(adRequest: AdRequest): Promise<Creative> {
   const response = await request(`${QVConfig.get('addresses.collector')}/ads`, {
     method: 'POST',

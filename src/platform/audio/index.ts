@@ -25,7 +25,7 @@ function createSharedPlayer() {
   return player;
 }
 
-/** Reused for every recording while the app runs, because expo-audio doesn’t stop a removed player. */
+/** Reused for every recording while the app runs, because expo-audio doesn't stop a removed player. */
 let sharedPlayer: ReturnType<typeof createSharedPlayer> | undefined;
 
 /**
@@ -38,16 +38,16 @@ export const openAudio: OpenAudio = (url, events) => {
   const player = (sharedPlayer ??= createSharedPlayer());
   let isLoaded = false;
   let isPlaying = false;
-  /** Whether it should play. Also true while playback waits for data. */
+  /** Whether the recording should play. Also true while playback waits for data. */
   let shouldPlay = false;
   let hasEnded = false;
-  /** Stored here because expo-audio forgets it. */
+  /** The error that ended loading or playback. Stored here because expo-audio forgets it. */
   let lastFailure: AudioError | undefined;
   /** In seconds. */
   let position = 0;
   /** Target of a pending seek, in seconds. */
   let seekTarget: number | undefined;
-  let loading: ReturnType<typeof startLoading> | undefined;
+  let pendingLoad: ReturnType<typeof startLoading> | undefined;
 
   function updateIsPlaying(playing: boolean) {
     if (playing === isPlaying) return;
@@ -59,19 +59,19 @@ export const openAudio: OpenAudio = (url, events) => {
   function handleError(message: string) {
     lastFailure = new AudioError(isLoaded ? 'notfound' : 'preparefail', message);
     position = seekTarget ?? position;
-    loading?.settle(lastFailure);
+    pendingLoad?.settle(lastFailure);
     if (!isLoaded) return;
     updateIsPlaying(false);
     events.onError(lastFailure);
   }
 
-  /** Late status events of the previous recording may also say "loaded", so only the player’s own state counts. */
+  /** Late status events of the previous recording may also say "loaded", so only the player's own state counts. */
   function handleLoading() {
     if (!player.isLoaded) return;
     isLoaded = true;
     // If the previous recording was playing, expo-audio may start this one automatically.
     if (!player.paused) player.pause();
-    loading?.settle();
+    pendingLoad?.settle();
   }
 
   function onStatus({ error, didJustFinish, currentTime, playing }: AudioStatus) {
@@ -118,8 +118,8 @@ export const openAudio: OpenAudio = (url, events) => {
     prepare() {
       activeRecording = { onStatus, onHeadphonesGone: events.onHeadphonesGone };
       setAudioModeAsync(audioMode).catch((failure: unknown) => console.warn('Audio', failure));
-      loading = startLoading(url, () => player.replace({ uri: url }));
-      return loading.done;
+      pendingLoad = startLoading(url, () => player.replace({ uri: url }));
+      return pendingLoad.done;
     },
     async play() {
       if (hasEnded) await seek(0);
@@ -134,12 +134,12 @@ export const openAudio: OpenAudio = (url, events) => {
     seek: (target) => seek(target / 1000),
     destroy() {
       lastFailure ??= new AudioError('notfound', 'It was closed');
-      loading?.settle(lastFailure);
+      pendingLoad?.settle(lastFailure);
       player.pause();
       if (isAndroid) {
         player.clearLockScreenControls();
       } else {
-        player.replace({}); // otherwise the lock screen’s buttons would restart the recording
+        player.replace({}); // otherwise the lock screen's buttons would restart the recording
         player.updateLockScreenMetadata({ title: '', artist: '' });
       }
     },

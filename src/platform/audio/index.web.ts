@@ -12,7 +12,7 @@ export const openAudio: OpenAudio = (url, events) => {
   let lastFailure: AudioError | undefined;
   /** In seconds. Stored here because the audio element resets its own value after an error. */
   let position = 0;
-  let loading: ReturnType<typeof startLoading> | undefined;
+  let pendingLoad: ReturnType<typeof startLoading> | undefined;
 
   const isPlaying = () => !audio.paused && !lastFailure;
   function reportIsPlaying() {
@@ -30,11 +30,11 @@ export const openAudio: OpenAudio = (url, events) => {
   audio.onended = events.onEnded;
   audio.onloadedmetadata = () => {
     isLoaded = true;
-    loading?.settle();
+    pendingLoad?.settle();
   };
   audio.onerror = () => {
     lastFailure ??= new AudioError(isLoaded ? 'notfound' : 'preparefail', audio.error?.message);
-    loading?.settle(lastFailure);
+    pendingLoad?.settle(lastFailure);
     if (!isLoaded) return;
     reportIsPlaying();
     events.onError(lastFailure);
@@ -46,12 +46,12 @@ export const openAudio: OpenAudio = (url, events) => {
 
   return {
     prepare() {
-      loading = startLoading(url, () => {
+      pendingLoad = startLoading(url, () => {
         audio.preload = 'auto';
         audio.src = url;
-        audio.load(); // Safari on iOS doesn’t load by itself
+        audio.load(); // Safari on iOS doesn't load by itself
       });
-      return loading.done;
+      return pendingLoad.done;
     },
     async play() {
       throwIfFailed();
@@ -59,7 +59,7 @@ export const openAudio: OpenAudio = (url, events) => {
       try {
         await audio.play();
       } catch (failure) {
-        // Playback was blocked because the member hasn’t tapped the page yet, or it was paused again immediately.
+        // Playback was blocked because the member hasn't tapped the page yet, or it was paused again immediately.
         if (['NotAllowedError', 'AbortError'].includes((failure as Error).name)) return;
         throw new AudioError('notfound', (failure as Error).message);
       }
@@ -72,7 +72,7 @@ export const openAudio: OpenAudio = (url, events) => {
     },
     destroy() {
       lastFailure ??= new AudioError('notfound', 'It was closed');
-      loading?.settle(lastFailure);
+      pendingLoad?.settle(lastFailure);
       audio.onplay = audio.onpause = audio.onseeked = audio.ontimeupdate = null;
       audio.onended = audio.onloadedmetadata = audio.onerror = null;
       audio.pause();

@@ -1,6 +1,6 @@
 import { AudioError } from './types';
 
-/** After this time, members assume that the recording won’t start. */
+/** After this time, members assume that the recording won't start. */
 const TIMEOUT_MS = 15_000;
 
 export const isWebUrl = (text: string): boolean => /^https?:\/\/[^/]/i.test(text);

@@ -10,7 +10,7 @@ function setHandler(action: MediaSessionAction, handler: MediaSessionActionHandl
   }
 }
 
-/** Shows a recording in the system’s media controls, which also handle the media keys of keyboards and headsets. */
+/** Shows a recording in the system's media controls, which also handle the media keys of keyboards and headsets. */
 export function showLockScreen(lockScreen: LockScreen): void {
   if (!('mediaSession' in navigator)) return;
   const { title, artist, image, play, pause, skipForward, skipBackward, seek } = lockScreen;

@@ -1,7 +1,7 @@
 type Status = Record<string, unknown>;
 type Listener = (status: Status) => void;
 
-/** Mock of expo-audio’s player, with the quirks of both iOS and Android. Tests trigger what the real one does by itself. */
+/** Mock of expo-audio's player, with the quirks of both iOS and Android. Tests trigger what the real one does by itself. */
 export class MockAudioPlayer {
   url?: string;
   loads = 0;

@@ -16,7 +16,7 @@ export class AudioError extends Error {
 export interface AudioEvents {
   /** Playback has started or stopped, through the app, the lock screen, a headset or a phone call. */
   onPlaying: (isPlaying: boolean) => void;
-  /** Called repeatedly during playback. Timers can’t replace it, because phones stop them in the background. */
+  /** Called repeatedly during playback. Timers can't replace it, because phones stop them in the background. */
   onProgress: () => void;
   onEnded: () => void;
   /** Headphones were disconnected, so everyone around would hear the recording. Only Android leaves pausing to the app. */
@@ -49,7 +49,7 @@ export interface AudioPlayer {
   isPlaying: () => boolean;
   /** Whether playback is waiting for more data. */
   isBuffering: () => boolean;
-  /** Current position, or the target of a pending seek. Errors don’t reset it. */
+  /** Current position, or the target of a pending seek. Errors don't reset it. */
   currentTime: () => number;
   /** -1 while unknown. */
   duration: () => number;

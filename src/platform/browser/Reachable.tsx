@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 
 export type ReachableProps = PropsWithChildren<{
   when: boolean;
-  /** Moves the focus inside when `when` becomes true. Afterwards it returns to where it was. */
+  /** Moves the focus to the children when `when` becomes true. When it becomes false, the focus returns to where it was. */
   takesFocus?: boolean;
 }>;
 

@@ -7,8 +7,8 @@ const focusable = 'a[href], button, [tabindex="0"]';
 const isField = (element: Element) => element.matches('input, textarea');
 
 /**
- * Makes its children inert for taps, keys and screen readers while `when` is false: these also reach elements that are
- * off-screen or covered. Restores the focus inside afterwards.
+ * Makes its children inert for taps, keys and screen readers while `when` is false. Otherwise, these would also reach elements
+ * that are off-screen or covered. When `when` is true again, restores the focus inside.
  */
 export function Reachable({ when, takesFocus = false, children }: ReachableProps) {
   const container = useRef<HTMLDivElement>(null);

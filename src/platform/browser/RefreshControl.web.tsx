@@ -46,7 +46,7 @@ export function RefreshControl({
   useEffect(() => {
     const element = container.current as unknown as HTMLElement;
     let distance = 0;
-    let isPull: boolean | undefined; // set by a gesture’s first wheel event: scrolling up to the top isn’t a pull
+    let isPull: boolean | undefined; // set by a gesture's first wheel event: scrolling up to the top isn't a pull
     let resetTimer: ReturnType<typeof setTimeout> | undefined;
     const resetGesture = () => {
       distance = 0;

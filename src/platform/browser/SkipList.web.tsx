@@ -17,7 +17,7 @@ function focusAfter(list: Element | null | undefined): void {
 }
 
 /**
- * Button that lets keyboard users skip an endless list of posts, which the Tab key would never get out of. It’s placed before
+ * Button that lets keyboard users skip an endless list of posts, which the Tab key would never get out of. It's placed before
  * the list, and only visible while focused.
  */
 export function SkipList() {

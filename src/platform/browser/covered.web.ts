@@ -1,4 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-/** Neither rendered nor focusable. `contentVisibility` alone would do and saves the most work; older browsers ignore it. */
+/**
+ * Hides a page that others cover, so that it's neither rendered nor focusable. `contentVisibility` would be enough, and saves
+ * the most work, but older browsers ignore it.
+ */
 export const coveredStyle = { contentVisibility: 'hidden', visibility: 'hidden' } as ViewStyle;

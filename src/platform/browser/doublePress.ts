@@ -14,17 +14,20 @@ export function setFocusedPageSource(source: () => string | undefined): void {
   getFocusedPage = source;
 }
 
-/** Call this when another page is shown, or when an overlay opens or closes. */
-export function markPageChange(at = Date.now()): void {
+/**
+ * Ignores the second press of a double press. Call this when another page is shown, or when an overlay opens or closes. `at` is
+ * the time of that change.
+ */
+export function ignoreDoublePress(at = Date.now()): void {
   pageChangedAt = at;
 }
 
-/** Checks whether the focused page has changed. */
+/** Checks whether another page is focused by now, and ignores the second press of a double press if so. */
 export function checkFocusedPage(): void {
   const focusedPage = getFocusedPage();
   if (focusedPage === lastPage) return;
   lastPage = focusedPage;
-  markPageChange();
+  ignoreDoublePress();
 }
 
 /**

@@ -1,4 +1,4 @@
-/** Enter clicks a button on keydown, the space bar on keyup. */
+/** Stays true until after `keyup`, because the space bar only clicks a button then. Enter clicks it on `keydown`. */
 let isKeyDown = false;
 
 const options = { capture: true };

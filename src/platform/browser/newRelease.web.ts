@@ -2,7 +2,7 @@ import { request } from '@/platform/request';
 import { restartApp } from '@/platform/restart';
 
 const REQUEST_TIMEOUT_MS = 10_000;
-/** On a slow connection a reload takes a while. A second one would start it over. */
+/** On a slow connection, a reload takes a while. Another reload within this time would only start again. */
 const RELOAD_TIMEOUT_MS = 60_000;
 
 /** The name of the app's entry script contains its hash, so it changes with every release. */
@@ -12,7 +12,7 @@ const runningScript = findEntryScript([...document.scripts].map(({ src }) => src
 
 type HistoryState = { restartedFor?: string } | null;
 
-/** The release that the page was reloaded for, if it was. A history entry's state survives the reload. */
+/** The release for which the page was last reloaded. It's stored in the history entry's state, which survives the reload. */
 const restartedFor = (history.state as HistoryState)?.restartedFor;
 
 let lastRestart = -Infinity;
@@ -26,11 +26,14 @@ async function fetchLatestScript(): Promise<string | undefined> {
   }
 }
 
-/** Reloads the page if the server has another release by now: it may no longer have the running one's chunks. */
+/**
+ * Reloads the page if the server has another release by now, because it may no longer have the chunks of the release that is
+ * running.
+ */
 export async function restartForNewRelease(isStillNeeded: () => boolean): Promise<void> {
   const latestScript = await fetchLatestScript();
   if (!runningScript || !latestScript || latestScript === runningScript) return;
-  // The reload brought the old release again, from a cache or another server. The next one would do the same.
+  // The page was reloaded for this release before, but got the old one from a cache or another server. It would get it again.
   if (latestScript === restartedFor) return;
   if (!isStillNeeded() || performance.now() - lastRestart < RELOAD_TIMEOUT_MS) return;
   lastRestart = performance.now();

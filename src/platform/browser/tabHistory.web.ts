@@ -10,7 +10,7 @@ import {
 
 /** `history.go` emits no event if the browser has dropped entries and can't go that far back. */
 const STEP_TIMEOUT_MS = 1000;
-/** Closing an overlay often opens a page or another overlay, which takes over the entry. */
+/** Delay before unused entries are removed. Closing an overlay often opens another page or overlay, which reuses the entry. */
 const TIDY_DELAY_MS = 100;
 /** Time for overlays to close after Back. An alert that needs an answer stays open. */
 const CLOSING_MS = 500;
@@ -22,29 +22,32 @@ const go = history.go.bind(history);
 
 const getEntry = () => (history.state ?? {}) as HistoryEntry;
 const getDepth = () => getEntry().depth ?? 0;
-const getOverlayEntries = () => getEntry().over ?? 0;
+const getOverlayEntryCount = () => getEntry().over ?? 0;
 
 /** The current sign-in, or "" when signed out. */
 let currentOwner = '';
 /** Back and Forward can also lead to pages that another member opened in this tab. */
 const isForeign = () => (getEntry().owner ?? currentOwner) !== currentOwner;
 
-/** The URL that the tab was opened at, while it waits for a sign-in. */
+/**
+ * The URL that the tab was opened with, if it was signed out then. It's opened again after a sign-in in another tab. Otherwise
+ * "/".
+ */
 let awaitedUrl = '/';
 
-/** The current entry. During a `popstate` event still the one before. */
-let position = { entry: getEntry(), href: location.href };
-function updatePosition(): void {
-  position = { entry: getEntry(), href: location.href };
+/** The current history entry and its URL. During a `popstate` event, still the previous ones. */
+let currentLocation = { entry: getEntry(), href: location.href };
+function updateCurrentLocation(): void {
+  currentLocation = { entry: getEntry(), href: location.href };
 }
 
 let pendingStep:
-  | { reason: StepReason; from: typeof position; toDepth: number; finish: () => void }
+  | { reason: StepReason; from: typeof currentLocation; toDepth: number; finish: () => void }
   | undefined;
 let stepQueue = Promise.resolve();
 
 /** Moves through the history once earlier steps are done. Resolves after the `popstate` event. */
-function travel(reason: StepReason, getDistance: () => number): Promise<void> {
+function moveInHistory(reason: StepReason, getDistance: () => number): Promise<void> {
   const takeStep = (resolve: () => void) => {
     const distance = Math.max(getDistance(), -getDepth(), 1 - history.length); // never leaves the app
     if (distance === 0) {
@@ -57,7 +60,7 @@ function travel(reason: StepReason, getDistance: () => number): Promise<void> {
       resolve();
     };
     const timer = setTimeout(finish, STEP_TIMEOUT_MS);
-    pendingStep = { reason, from: position, toDepth: getDepth() + distance, finish };
+    pendingStep = { reason, from: currentLocation, toDepth: getDepth() + distance, finish };
     go(distance);
   };
   // Safari throws after more than a hundred history changes in a short time.
@@ -69,8 +72,8 @@ function travel(reason: StepReason, getDistance: () => number): Promise<void> {
 export const overlays: (() => void)[] = [];
 
 /**
- * Time of the last tap or key press since the last Back. Browsers skip entries that a page adds without one, and Safari also
- * those that are added more than ten seconds after it.
+ * Time of the last tap or key press since the last Back. Browsers skip history entries that a page adds without a tap. Safari
+ * also skips those that a page adds more than ten seconds after the tap.
  */
 let pressedAt = -Infinity;
 const canAddEntries = () => performance.now() - pressedAt < 9000 || getDepth() === 0;
@@ -85,26 +88,31 @@ let isUnloading = false;
 
 /** Adds the missing entries of open overlays. Returns the number of entries left over from closed ones. */
 function addEntries(): number {
-  while (!isUnloading && getOverlayEntries() < overlays.length && canAddEntries())
+  while (!isUnloading && getOverlayEntryCount() < overlays.length && canAddEntries())
     pushState(
-      { ...getEntry(), depth: getDepth() + 1, owner: currentOwner, over: getOverlayEntries() + 1 },
+      {
+        ...getEntry(),
+        depth: getDepth() + 1,
+        owner: currentOwner,
+        over: getOverlayEntryCount() + 1,
+      },
       '',
     );
-  updatePosition();
-  lacksEntry = getOverlayEntries() < overlays.length;
-  return Math.max(0, getOverlayEntries() - overlays.length);
+  updateCurrentLocation();
+  lacksEntry = getOverlayEntryCount() < overlays.length;
+  return Math.max(0, getOverlayEntryCount() - overlays.length);
 }
 
 let tidyTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Matches the history's entries to the open overlays. */
+/** Adds missing history entries for the open overlays, and removes those of closed ones. */
 function tidy(delay = TIDY_DELAY_MS): void {
   clearTimeout(tidyTimer);
-  tidyTimer = setTimeout(() => void travel('tidy', () => -addEntries()), delay);
+  tidyTimer = setTimeout(() => void moveInHistory('tidy', () => -addEntries()), delay);
 }
 
 // A reload closes all overlays, but their entries remain.
-if (getOverlayEntries() > 0) tidy();
+if (getOverlayEntryCount() > 0) tidy();
 
 function onPress(event: Event): void {
   // Browsers don't count these keys as user activation.
@@ -126,7 +134,8 @@ window.addEventListener('beforeunload', () => {
  */
 export function addOverlay(close: () => void): () => void {
   overlays.push(close);
-  void travel('tidy', () => {
+  // Goes nowhere, but waits for earlier steps before it adds the entry.
+  void moveInHistory('tidy', () => {
     addEntries();
     return 0;
   });
@@ -138,25 +147,27 @@ export function addOverlay(close: () => void): () => void {
 
 // React Navigation calls these. It doesn't know about the overlays' entries.
 history.pushState = (state: object, ...rest) => {
-  if (getOverlayEntries() > 0)
+  if (getOverlayEntryCount() > 0)
     replaceState({ ...state, depth: getDepth(), owner: currentOwner }, ...rest);
   else pushState({ ...state, depth: getDepth() + 1, owner: currentOwner }, ...rest);
-  updatePosition();
+  updateCurrentLocation();
   tidy();
 };
 history.replaceState = (state: object, ...rest) => {
   replaceState(
-    { ...state, depth: getDepth(), owner: currentOwner, over: getOverlayEntries() },
+    { ...state, depth: getDepth(), owner: currentOwner, over: getOverlayEntryCount() },
     ...rest,
   );
-  updatePosition();
+  updateCurrentLocation();
 };
 history.go = (distance = 0) => {
-  void travel('navigation', () => (distance < 0 ? distance - getOverlayEntries() : distance));
+  void moveInHistory('navigation', () =>
+    distance < 0 ? distance - getOverlayEntryCount() : distance,
+  );
 };
 
 function onPopState(event: PopStateEvent): void {
-  const previous = position;
+  const previous = currentLocation;
   // If the member has pressed Back during a step of the app, the browser arrives elsewhere.
   const ownStep =
     pendingStep?.reason === 'navigation' || pendingStep?.toDepth === getDepth()
@@ -167,11 +178,11 @@ function onPopState(event: PopStateEvent): void {
   // React Navigation may have changed the page's URL while an overlay was open.
   if (isSamePage(previous.entry, getEntry()))
     replaceState(
-      { ...previous.entry, depth: getDepth(), over: getOverlayEntries() },
+      { ...previous.entry, depth: getDepth(), over: getOverlayEntryCount() },
       '',
       previous.href,
     );
-  updatePosition();
+  updateCurrentLocation();
   if (!ownStep) pressedAt = -Infinity;
 
   const action = classifyPopState({
@@ -191,19 +202,19 @@ function onPopState(event: PopStateEvent): void {
     case 'returnToOverlay':
       lacksEntry = false;
       tidy(CLOSING_MS);
-      void travel('rewind', () => stepsBack).then(() => overlays.at(-1)?.());
+      void moveInHistory('rewind', () => stepsBack).then(() => overlays.at(-1)?.());
       break;
     case 'leaveForeignPages':
       void rewind();
       break;
     case 'returnToNewPage':
-      void travel('tidy', () => stepsBack);
+      void moveInHistory('tidy', () => stepsBack);
       break;
     case 'skipClosedOverlay':
-      void travel('navigation', () => -1);
+      void moveInHistory('navigation', () => -1);
       break;
     case 'closeOverlays':
-      for (const close of overlays.slice(getOverlayEntries()).toReversed()) close();
+      for (const close of overlays.slice(getOverlayEntryCount()).toReversed()) close();
       tidy(CLOSING_MS);
       break;
     case 'ignore':
@@ -216,7 +227,7 @@ window.addEventListener('popstate', onPopState, true);
 async function rewind(): Promise<void> {
   for (let depth = getDepth(), previousDepth = 0; depth > 0 && depth !== previousDepth;) {
     previousDepth = depth;
-    await travel('rewind', () => -getDepth());
+    await moveInHistory('rewind', () => -getDepth());
     depth = getDepth();
   }
   if (isForeign()) replaceState(null, '', '/');
@@ -227,16 +238,17 @@ async function rewind(): Promise<void> {
  * sign-in. Returns false until that is done: the navigation must not be rendered before.
  */
 export function useSessionHistory(isLoggedIn: boolean): boolean {
-  const [ready, setReady] = useState<boolean>();
+  /** The value of `isLoggedIn` that the history is ready for. */
+  const [readyFor, setReadyFor] = useState<boolean>();
   useLayoutEffect(() => {
-    if (isLoggedIn === ready) return;
+    if (isLoggedIn === readyFor) return;
     currentOwner = isLoggedIn ? getSignInId() : '';
-    const isStart = ready === undefined && !isForeign();
+    const isStart = readyFor === undefined && !isForeign();
     awaitedUrl = isStart && !isLoggedIn ? location.href : '/';
-    if (isStart) setReady(isLoggedIn);
-    else void rewind().then(() => setReady(isLoggedIn));
-  }, [isLoggedIn, ready]);
-  return isLoggedIn === ready;
+    if (isStart) setReadyFor(isLoggedIn);
+    else void rewind().then(() => setReadyFor(isLoggedIn));
+  }, [isLoggedIn, readyFor]);
+  return isLoggedIn === readyFor;
 }
 
 let isRestarting = false;

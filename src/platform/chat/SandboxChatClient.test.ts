@@ -77,7 +77,7 @@ describe('SandboxChatClient with two members', () => {
   });
   afterEach(() => ann.disconnect());
 
-  /** Resolves with the arguments of Ann’s next event of the given type. */
+  /** Resolves with the arguments of Ann's next event of the given type. */
   const nextEventForAnn = (event: keyof ChatListener) =>
     new Promise<unknown[]>((resolve) => {
       const removeListener = ann.listen({

@@ -234,7 +234,7 @@ export class SandboxChatClient implements ChatClient {
       } catch (error) {
         if (!isCurrent()) return;
         if (error instanceof ChatError) {
-          await this.disconnect(); // the service has rejected the member, so retrying won’t help
+          await this.disconnect(); // the service has rejected the member, so retrying won't help
           break;
         }
         this.connectionState = 'CONNECTING';
@@ -250,7 +250,7 @@ export class SandboxChatClient implements ChatClient {
     else this.emitter.emitMessage(event.channelUrl, event.message);
   }
 
-  /** Doesn’t wait for the response and ignores errors, because typing indicators are optional. */
+  /** Doesn't wait for the response and ignores errors, because typing indicators are optional. */
   private sendTyping(url: string, isTyping: boolean): void {
     this.typingUrl = isTyping ? url : undefined;
     this.typingSentAt = Date.now();

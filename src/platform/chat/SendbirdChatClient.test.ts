@@ -5,11 +5,11 @@ import { ChatError } from './types';
 type Callback = (...args: unknown[]) => void;
 const handlers: Record<string, Record<string, Callback>> = {};
 
-/** Mock of the vendor’s SDK, which follows its documentation and its observed behaviour. */
+/** Mock of the vendor's SDK, which follows its documentation and its observed behaviour. */
 const mockService = {
   currentUser: null as { userId: string } | null,
   connectionState: 'CLOSED',
-  /** False in the background state, in which the SDK doesn’t reconnect. `connect` doesn’t reset it. */
+  /** False in the background state, in which the SDK doesn't reconnect. `connect` doesn't reset it. */
   isInForeground: true,
   addConnectionHandler: (_key: string, handler: never) => void (handlers.connection = handler),
   setSessionHandler: (handler: never) => void (handlers.session = handler),

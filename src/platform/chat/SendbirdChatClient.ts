@@ -38,16 +38,16 @@ const HANDLER_ID = 'APP';
 const PAGE_SIZE = 20;
 const MAX_CHANNELS = 100;
 
-/** The SDK’s types lack `requireAuth`, which tells whether only members may see the file. */
+/** The SDK's types lack `requireAuth`, which tells whether only members may see the file. */
 type UploadResult = Awaited<ReturnType<SendbirdChannel['uploadFile']>> & { requireAuth?: boolean };
 
-/** The SDK doesn’t throw if the service rejects a push token, or if there is no connection. */
+/** The SDK doesn't throw if the service rejects a push token, or if there is no connection. */
 function throwIfNotRegistered(state: `${PushTokenRegistrationState}`): void {
   if (state === 'pending') throw new NetworkError();
   if (state === 'error') throw new ChatError('The push token was not taken', 0);
 }
 
-/** Client for the vendor’s chat service, based on its SDK. */
+/** Client for the vendor's chat service, based on its SDK. */
 export class SendbirdChatClient implements ChatClient {
   private sdk: Sdk | undefined;
   private chat: Chat | undefined;
@@ -217,13 +217,13 @@ export class SendbirdChatClient implements ChatClient {
 
   setChannelPushes(url: string, areOn: boolean): Promise<void> {
     return this.withChannel(url, async (channel, { PushTriggerOption: { DEFAULT, OFF } }) => {
-      await channel.setMyPushTriggerOption(areOn ? DEFAULT : OFF); // DEFAULT follows the member’s general setting
+      await channel.setMyPushTriggerOption(areOn ? DEFAULT : OFF); // DEFAULT follows the member's general setting
     });
   }
 
   getMessages(url: string, before?: ChatMessage) {
     return this.withChannel(url, async (channel) => {
-      // The newest messages are requested without a time, because the phone’s clock may be wrong.
+      // The newest messages are requested without a time, because the phone's clock may be wrong.
       const messages = before
         ? await channel.getMessagesByMessageId(before.messageId, {
             prevResultSize: PAGE_SIZE,
@@ -269,8 +269,9 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   /**
-   * Only a separate upload reports its progress. But a message that contains just the URL of a file can’t restrict it to members.
-   * If the service requires that, the file is sent together with the message.
+   * Prepares a photo for sending. Uploads it separately, because the SDK doesn't report the progress otherwise. But a message
+   * with just the URL of a file can't restrict the file to members. If the service requires that, the file is sent together with
+   * the message.
    */
   private async upload(
     channel: SendbirdChannel,
@@ -381,7 +382,7 @@ export class SendbirdChatClient implements ChatClient {
     this.emitter.emitConnection('onReconnectFailed');
   }
 
-  /** Calls the SDK, and converts its errors to the app’s own. */
+  /** Calls the SDK, and converts its errors to the app's own. */
   private async withSdk<Result>(call: (chat: Chat, sdk: Sdk) => Promise<Result>): Promise<Result> {
     const { chat, sdk } = this;
     if (!chat || !sdk) throw new NetworkError();

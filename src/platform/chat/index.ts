@@ -5,7 +5,7 @@ import type { ChatClient } from './types';
 
 export * from './types';
 
-/** Environments without a URL for the sandbox’s chat use the vendor’s service. */
+/** Environments without a URL for the sandbox's chat use the vendor's service. */
 function createClient(): ChatClient {
   const sandboxUrl = QVConfig.get('addresses.chat');
   return sandboxUrl
@@ -15,5 +15,5 @@ function createClient(): ChatClient {
 
 let client: ChatClient | undefined;
 
-/** Returns the app’s only chat client. */
+/** Returns the app's only chat client. */
 export const chatClient = (): ChatClient => (client ??= createClient());

@@ -1,4 +1,4 @@
-/** A member’s record in the chat service. */
+/** A member's record in the chat service. */
 export interface ChatUser {
   userId: string;
   nickname: string;
@@ -80,7 +80,7 @@ export interface GroupChannel {
   createdAt?: number;
   /** JSON that names the member who requested a match, or "". */
   data?: string;
-  /** Whether the member has deleted the earlier messages. */
+  /** Whether the signed-in member has deleted the earlier messages. */
   isCutShort?: boolean;
 }
 
@@ -105,16 +105,16 @@ export interface OutgoingPhoto extends OutgoingMessage {
   onProgress?: (progress: number) => void;
 }
 
-/** Callbacks for events in the member’s conversations. Events missed while offline aren’t repeated after reconnecting. */
+/** Callbacks for events in the member's conversations. Events missed while offline aren't repeated after reconnecting. */
 export interface ChatListener {
   onMessageReceived?(channelUrl: string, message: ChatMessage): void;
-  /** The other member has started or stopped typing. If the end is never reported, it’s called after a timeout. */
+  /** The other member has started or stopped typing. If the end is never reported, it's called after a timeout. */
   onTyping?(channelUrl: string, isTyping: boolean): void;
   /** The name, the data, the members or their state has changed. */
   onChannelChanged?(channel: GroupChannel): void;
 }
 
-/** Which messages are sent to the member’s phone as pushes. */
+/** Which messages are sent to the member's phone as pushes. */
 export type PushTrigger = 'all' | 'mention_only' | 'off';
 
 /**
@@ -128,9 +128,9 @@ export interface ChatClient {
   /** Epoch milliseconds; 0 before the first connection. */
   readonly lastConnectedAt: number;
 
-  /** Closes the previous member’s connection first. */
+  /** Connects the member. Closes the previous member's connection first. */
   connect(userId: string, token: string): Promise<ChatUser>;
-  /** Removes the current member too, so only `connect` can open a connection again. */
+  /** Closes the connection and forgets the member, so that only `connect` can open a connection again. */
   disconnect(): Promise<void>;
   /** Restores a lost connection immediately. Returns false if no member is connected, or in the background. */
   reconnect(): boolean;
@@ -149,13 +149,13 @@ export interface ChatClient {
   /** Returns a function that removes this listener. */
   listen(listener: ChatListener): () => void;
 
-  /** Returns the member’s newest 100 conversations, without empty ones. */
+  /** Returns the member's newest 100 conversations, without empty ones. */
   getChannels(): Promise<GroupChannel[]>;
   getChannel(url: string): Promise<GroupChannel>;
   /** Returns the conversation of the two members. Creates it with the given name if there is none. */
   openChannel(otherUserId: string, name: string): Promise<GroupChannel>;
   setChannelData(url: string, data: string): Promise<GroupChannel>;
-  /** Removes the conversation with its messages from the member’s list, until a new message arrives. */
+  /** Removes the conversation with its messages from the member's list, until a new message arrives. */
   hideChannel(url: string): Promise<void>;
   leaveChannel(url: string): Promise<void>;
   /** Turns pushes about this conversation on or off. */

@@ -4,7 +4,7 @@ import { ChatError, type PhotoFile } from './types';
 /** Photos can take long on a poor connection. */
 const UPLOAD_TIMEOUT_MS = 120_000;
 
-/** Returns the photo as a value for `FormData`. On phones, that’s an object with the file’s URL; browsers need the data itself. */
+/** Returns the photo as a value for `FormData`. On phones, that's an object with the file's URL; browsers need the data itself. */
 export async function toFormDataValue({
   uri,
   name,
@@ -14,7 +14,7 @@ export async function toFormDataValue({
   return (await fetch(uri)).blob();
 }
 
-/** Uploads a photo and returns its URL. Uses `XMLHttpRequest`, because `fetch` doesn’t report the progress. */
+/** Uploads a photo and returns its URL. Uses `XMLHttpRequest`, because `fetch` doesn't report the progress. */
 export async function upload(
   endpoint: string,
   sessionKey: string,

@@ -34,13 +34,13 @@ function save(identity: Identity): void {
   deviceStore.setItem(storeKey, JSON.stringify(identity)).catch(() => undefined);
 }
 
-/** Runs steps in the order of the calls, once the identity is loaded. */
+/** Runs `step` once the identity is loaded. Several steps run in the order of the calls. */
 function withIdentity(step: (identity: Identity) => void): void {
   identityPromise ??= loadIdentity();
   void identityPromise.then(step);
 }
 
-/** Mutates the identity and saves it. Pending steps hold the same object, so it can’t be replaced. */
+/** Mutates the identity and saves it. Pending steps hold the same object, so it can't be replaced. */
 function updateIdentity(step: (identity: Identity) => void): void {
   withIdentity((identity) => {
     step(identity);
@@ -66,7 +66,7 @@ function sendEvent(identity: Identity, event: string, time: number, properties: 
   );
 }
 
-/** Updates the member’s Mixpanel profile with an operation such as "$set". */
+/** Updates the member's Mixpanel profile with an operation such as "$set". */
 function updateProfile(operation: string, values: Properties): void {
   const $time = Date.now();
   withIdentity((identity) => {

@@ -5,7 +5,7 @@ import { request } from '../request';
 type Item = { path: string; record: object };
 
 type Options = {
-  /** Headers with the vendor’s API key. */
+  /** Headers with the vendor's API key. */
   headers?: () => Record<string, string>;
   /** Sends the batch as the form field "data" instead of a JSON body. */
   asForm?: boolean;
@@ -26,7 +26,7 @@ export async function flushOutboxes(): Promise<void> {
 }
 
 /**
- * Creates a queue for one vendor’s records. It stores them on the device and sends them in order. Adding a record never waits
+ * Creates a queue for one vendor's records. It stores them on the device and sends them in order. Adding a record never waits
  * and never throws.
  */
 export function createOutbox(vendor: string, { headers, asForm = false }: Options = {}) {
@@ -34,7 +34,7 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
   let queue: Item[] = [];
   /** Items from before the sign-out. They get one last attempt, and are no longer stored on the device. */
   const finalAttempts = new Set<Item>();
-  let restoring: Promise<void> | undefined;
+  let restorePromise: Promise<void> | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isSending = false;
 
@@ -79,14 +79,14 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
   async function send(): Promise<void> {
     if (isSending) return;
     isSending = true;
-    await restoring;
+    await restorePromise;
     while (queue[0]) {
       const { path } = queue[0];
       const batchEnd = queue.findIndex((item) => item.path !== path);
       const batch = queue.slice(0, batchEnd < 0 ? BATCH_SIZE : Math.min(batchEnd, BATCH_SIZE));
       const records = batch.map(({ record }) => record);
       const status = await post(path, records);
-      const isRejected = status === 400; // the service doesn’t say which record is invalid: drop the first
+      const isRejected = status === 400; // the service doesn't say which record is invalid: drop the first
       if (!isRejected && (status === undefined || status > 299)) {
         queue = queue.filter((item) => !finalAttempts.has(item));
         schedule(RETRY_DELAY_MS);
@@ -101,7 +101,7 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
   }
 
   finalFlushes.add(async () => {
-    await (restoring ??= restore());
+    await (restorePromise ??= restore());
     for (const item of queue) finalAttempts.add(item);
     await save();
     void send();
@@ -110,8 +110,8 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
   return {
     add(record: object, path = ''): void {
       queue = [...queue, { path, record }].slice(-MAX_QUEUE_LENGTH);
-      restoring ??= restore();
-      void restoring.then(save);
+      restorePromise ??= restore();
+      void restorePromise.then(save);
       schedule(SEND_DELAY_MS);
     },
   };

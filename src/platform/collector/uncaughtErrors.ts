@@ -5,7 +5,7 @@ interface Hermes {
   }) => void;
 }
 
-/** Reports uncaught errors. React Native’s own handler still runs. */
+/** Reports uncaught errors. React Native's own handler still runs. */
 export function onUncaughtError(report: (error: unknown) => void): void {
   const previousHandler = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error: unknown, isFatal?: boolean) => {

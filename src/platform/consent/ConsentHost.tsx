@@ -6,7 +6,7 @@ import { useObservable } from '@/platform/observable';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { consent } from '.';
-import { openSheet, showSheet } from './sheet';
+import { currentSheet, showSheet } from './sheet';
 
 const texts = {
   title: 'Your data, your choice',
@@ -28,7 +28,7 @@ export function ConsentHost() {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const { $grayIcon } = useStyleVariables();
-  const sheet = useObservable(openSheet);
+  const sheet = useObservable(currentSheet);
   if (!sheet) return null;
 
   const close = () => showSheet(null);

@@ -8,7 +8,7 @@ import type { ConsentCategory, ConsentInteraction, ConsentSettings, ConsentStatu
 
 export type * from './types';
 
-/** Rules that the consent service returns for the member’s region. */
+/** Rules that the consent service returns for the member's region. */
 type RegionRules = { isBannerDue: boolean; regionCode?: string };
 type Choice = { status: ConsentStatus; date: string };
 type Listener = (status: ConsentStatus) => void;
@@ -43,7 +43,7 @@ async function fetchRules({
     const rules: unknown = response.ok ? await response.json() : null;
     return isObject(rules) ? { ...fallback, ...rules } : fallback;
   } catch {
-    return fallback; // offline, the banner isn’t shown and consent stays as it was
+    return fallback; // offline, the banner isn't shown and consent stays as it was
   }
 }
 
@@ -52,7 +52,7 @@ async function loadChoice(): Promise<Choice | null> {
   return isObject(saved) ? (saved as Choice) : null;
 }
 
-/** The member’s consent to using their data for personalized ads and for audience measurement. */
+/** The member's consent to using their data for personalized ads and for audience measurement. */
 export const consent = {
   category,
 
@@ -86,7 +86,7 @@ export const consent = {
 
   getRegionCode: async (): Promise<string | undefined> => (await regionRules).regionCode,
 
-  /** Returns a script that tells a web page the member’s choice, in the format that the consent service’s own pages read. */
+  /** Returns a script that tells a web page the member's choice, in the format that the consent service's own pages read. */
   async getWebViewScript(): Promise<string> {
     const choice = await loadChoice();
     const externalConsent = {

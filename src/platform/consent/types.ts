@@ -2,7 +2,7 @@ export type ConsentCategory = 'C0004';
 /** 1: given. 0: refused or withdrawn. -1: not decided yet. */
 export type ConsentStatus = 1 | 0 | -1;
 
-/** The member’s assumed location. If it’s empty, the consent service determines it. */
+/** The member's assumed location. If it's empty, the consent service determines it. */
 export type ConsentLocation = { countryCode?: string; regionCode?: string };
 
 export type ConsentSettings = {

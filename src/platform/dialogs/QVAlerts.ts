@@ -52,8 +52,8 @@ function showTwoStepAlert(
 }
 
 /**
- * The app’s alerts. Only one is open at a time: a second one is dropped, and its callbacks are never called. So the functions
- * return whether the alert is shown, and callers don’t wait for a button that never appears.
+ * The app's alerts. Only one is open at a time: a second one is dropped, and its callbacks are never called. So the functions
+ * return whether the alert is shown, and callers don't wait for a button that never appears.
  */
 export const QVAlerts = {
   TOAST_BOTTOM: -100,
@@ -152,7 +152,7 @@ export const QVAlerts = {
     return QVAlerts.showAlert(title, message, onRetry, errors.tryAgain);
   },
 
-  /** Queues an alert that the session depends on: it’s shown immediately, or once the open alert has closed. */
+  /** Queues an alert that the session depends on: it's shown immediately, or once the open alert has closed. */
   whenFree: (showAlert: () => void): void => {
     if (!isOpen.get()) showAlert();
     else queuedAlerts.push(showAlert);

@@ -1,6 +1,6 @@
 import { Alert } from 'react-native';
 import { isIPhone } from '@/resources/device';
-import { isAlertClosedTooSoon, markPageChange } from '../browser/doublePress';
+import { isAlertClosedTooSoon, ignoreDoublePress } from '../browser/doublePress';
 import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
@@ -20,11 +20,11 @@ export function showDialog(title: string, message: string, buttons: DialogButton
         showDialog(title, message, buttons); // the member can't have read it yet
         return;
       }
-      markPageChange(Date.now() - REPORT_DELAY_MS);
+      ignoreDoublePress(Date.now() - REPORT_DELAY_MS);
       button.onPress?.();
     },
   }));
-  markPageChange(Date.now() + REPORT_DELAY_MS);
+  ignoreDoublePress(Date.now() + REPORT_DELAY_MS);
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 

@@ -7,15 +7,15 @@ const { errors } = strings;
 
 /** Our messages for the errors of phones and browsers. Each one suggests the password instead. */
 const errorMessages: [code: RegExp, text: string][] = [
-  [/InvalidStateError/, errors.passkeyKnown],
+  [/InvalidStateError/, errors.passkeyExists],
   [/ERR_BIOMETRIC/, errors.passkeyNoLock],
   [/NoCredentials/, errors.passkeyNone],
 ];
 
-/** The device has no matching passkey, or can’t use it. */
+/** The device has no matching passkey, or can't use it. */
 class PasskeyError extends Error {}
 
-/** Opens one of the system’s passkey dialogs. Replaces its error messages, which are written for developers. */
+/** Opens one of the system's passkey dialogs. Replaces its error messages, which are written for developers. */
 async function openDialog<Passkey>(open: () => Promise<Passkey | null>): Promise<Passkey> {
   try {
     const passkey = await open();
@@ -56,7 +56,7 @@ export type PasskeyAssertion = Awaited<ReturnType<typeof getPasskey>>['assertion
 export const isPasskeyError = (failure: unknown): boolean =>
   failure instanceof PasskeyError || isPasskeyProcessCancelled(failure);
 
-/** Whether the member closed the system’s passkey dialog. Browsers report a missing passkey or a timeout the same way. */
+/** Whether the member closed the system's passkey dialog. Browsers report a missing passkey or a timeout the same way. */
 export function isPasskeyProcessCancelled(failure: unknown): boolean {
   const { name, code, message } = (failure ?? {}) as Partial<Record<string, unknown>>;
   return (

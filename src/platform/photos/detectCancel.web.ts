@@ -4,7 +4,7 @@ import type { ImagePickerResult } from 'expo-image-picker';
 const TIMEOUT_MS = 60_000;
 
 /**
- * Resolves as cancelled if the browser’s file dialog never responds. Safari doesn’t report that it refused to open the dialog,
+ * Resolves as cancelled if the browser's file dialog never responds. Safari doesn't report that it refused to open the dialog,
  * and older versions not even that it was cancelled. But when the member uses the page again, the dialog must be closed.
  */
 export function detectCancel(result: Promise<ImagePickerResult>): Promise<ImagePickerResult> {

@@ -22,7 +22,7 @@ export type PickedImage = {
 
 export type PickOptions = {
   source: 'camera' | 'library';
-  /** Lets the member crop the photo to the app’s aspect ratio. Browsers don’t support it. */
+  /** Lets the member crop the photo to the app's aspect ratio. Browsers don't support it. */
   cropping?: boolean;
 };
 
@@ -33,7 +33,7 @@ const getMaxSize = (): Size => ({
 
 const isWeb = Platform.OS === 'web';
 
-/** Returns the largest centred area with the app’s aspect ratio. */
+/** Returns the largest centred area with the app's aspect ratio. */
 function getCenteredCrop({ width, height }: Size): CropArea {
   const maxSize = getMaxSize();
   const scale = Math.min(width / maxSize.width, height / maxSize.height);
@@ -46,7 +46,7 @@ function getCenteredCrop({ width, height }: Size): CropArea {
   return { originX, originY, ...crop };
 }
 
-/** Scales the photo down to the app’s maximum size, and crops it if requested. */
+/** Scales the photo down to the app's maximum size, and crops it if requested. */
 async function resize({ uri, ...size }: ImagePickerAsset, cropping: boolean) {
   // iOS only lets members crop a square, so the photo may still have the wrong shape.
   const centeredCrop = cropping && !isWeb ? getCenteredCrop(size) : undefined;

@@ -4,7 +4,7 @@ import { pickImage, type PickedImage, type PickOptions } from './imagePicker';
 import { requestCameraPermission } from '@/platform/permissions';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
-/** Whether the app may offer to take or choose a photo. Android asks for permission before that. */
+/** Whether the member may take or choose a photo. On Android, asks for the permission first. */
 export const mayPickPhoto = async (): Promise<boolean> =>
   !isAndroid || Boolean(await requestCameraPermission());
 
@@ -13,7 +13,7 @@ let openPickers = 0;
 /** Whether the camera or photo library is open. These are other apps, so ours is in the background, but the member will return. */
 export const isPickingPhoto = (): boolean => openPickers > 0;
 
-/** Like `pickImage`, but shows an alert instead of throwing if the photo can’t be used. */
+/** Like `pickImage`, but shows an alert instead of throwing if the photo can't be used. */
 export async function pickPhoto(options: PickOptions): Promise<PickedImage | undefined> {
   openPickers += 1;
   try {

@@ -3,7 +3,7 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 export type Size = { width: number; height: number };
 export type CropArea = Size & { originX: number; originY: number };
 
-/** Returns the image, or an area of it, scaled down to the given width. This also removes the camera’s metadata. */
+/** Returns the image, or an area of it, scaled down to the given width. This also removes the camera's metadata. */
 export async function resizeImage(
   uri: string,
   { width }: Size,

@@ -13,7 +13,7 @@ const TOKEN_TIMEOUT_MS = 5000;
 let currentToken: string | undefined;
 let pendingRequest: Promise<unknown> = Promise.resolve();
 
-/** Returns null if there is no token, or if the phone doesn’t respond in time. */
+/** Returns null if there is no token, or if the phone doesn't respond in time. */
 async function withTokenTimeout(fetchToken: () => Promise<unknown>): Promise<string | null> {
   let timer: ReturnType<typeof setTimeout>;
   const timeout = new Promise<null>((resolve) => {
@@ -37,14 +37,14 @@ const isPushAllowed = ({ ios, status }: Notifications.NotificationPermissionsSta
 function toEnvelope({ date, request }: Notifications.Notification): PushEnvelope {
   const { content, identifier, trigger } = request;
   const { title, body } = content;
-  // On iOS, expo-notifications leaves `data` empty unless the push was sent through Expo’s own service.
+  // On iOS, expo-notifications leaves `data` empty unless the push was sent through Expo's own service.
   const payload = trigger && 'payload' in trigger ? trigger.payload : content.data;
   const data = (payload ?? {}) as PushData;
   const envelope = { id: `${identifier}/${date}`, data, title, message: body };
   return isAndroid ? envelope : { ...envelope, _data: data, _alert: { body } };
 }
 
-/** In the foreground, the app has to show pushes itself, because expo-notifications doesn’t do it by default. */
+/** In the foreground, the app has to show pushes itself, because expo-notifications doesn't do it by default. */
 export const push: PushPlatform = {
   isSupported: true,
   getToken() {

@@ -17,7 +17,7 @@ const storeKey = 'pushToken';
 const listeners = new Set<(push: PushEnvelope) => void>();
 let source: EventSource | undefined;
 
-/** Returns the token that identifies this browser. It’s generated once. */
+/** Returns the token that identifies this browser. It's generated once. */
 function getBrowserToken(): string {
   const savedToken = secureStore.getItem(storeKey);
   if (savedToken) return savedToken;
@@ -68,7 +68,7 @@ function disconnect(): void {
   source = undefined;
 }
 
-// Pages in the browser’s back/forward cache keep their connections, but browsers allow only six per host.
+// Pages in the browser's back/forward cache keep their connections, but browsers allow only six per host.
 window.addEventListener('pagehide', disconnect);
 window.addEventListener('pageshow', () => {
   if (listeners.size > 0) connect();

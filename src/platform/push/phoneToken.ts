@@ -6,7 +6,7 @@ type TokenSource = { getDevicePushTokenAsync(): Promise<unknown> };
 let pendingRequest: Promise<unknown> | undefined;
 
 /**
- * Returns the phone’s own push token, directly from the native module: once the function of expo-notifications has failed, it
+ * Returns the phone's own push token, directly from the native module: once the function of expo-notifications has failed, it
  * throws the same error until the app restarts. Simultaneous calls share a request, because on iOS a second request would
  * cancel the first.
  */
@@ -21,7 +21,7 @@ export function getPhoneToken(): Promise<unknown> {
   return request;
 }
 
-/** Unregisters the phone from pushes. If iOS hasn’t responded to a pending token request by now, it never will. */
+/** Unregisters the phone from pushes. If iOS hasn't responded to a pending token request by now, it never will. */
 export async function forgetPhoneToken(): Promise<void> {
   pendingRequest = undefined;
   await unregisterForNotificationsAsync();

@@ -7,7 +7,7 @@ const firebase = TurboModuleRegistry.get('NativeRNFBTurboMessaging')
   ? (require('@react-native-firebase/messaging') as typeof Messaging)
   : undefined;
 
-/** Firebase only returns tokens after the phone has registered with Apple’s push service. */
+/** Firebase only returns tokens after the phone has registered with Apple's push service. */
 async function getRegisteredFirebase(): Promise<typeof Messaging | undefined> {
   if (firebase) await getPhoneToken().catch(() => {});
   return firebase;

@@ -2,10 +2,10 @@ import type { PushPlatform } from './types';
 
 type TokenListener = (token: string) => void;
 
-/** Simulates an iPhone: Firebase throws until the phone has registered with Apple’s push service. */
+/** Simulates an iPhone: Firebase throws until the phone has registered with Apple's push service. */
 const mockPhone = { isRegistered: false, emitToken: undefined as TokenListener | undefined };
 
-/** Native module that provides the phone’s own token, to both libraries and to the app. */
+/** Native module that provides the phone's own token, to both libraries and to the app. */
 const nativeModule = {
   getDevicePushTokenAsync: jest.fn(async () => {
     mockPhone.isRegistered = true;
@@ -39,7 +39,7 @@ jest.mock('@react-native-firebase/messaging', () => {
   };
 });
 
-/** Loads the app’s push module as in a build with or without a Firebase project. */
+/** Loads the app's push module as in a build with or without a Firebase project. */
 function startApp({ hasFirebase }: { hasFirebase: boolean }): PushPlatform {
   jest.resetModules();
   const { TurboModuleRegistry } = jest.requireActual<typeof import('react-native')>('react-native');

@@ -8,7 +8,7 @@ type ChatSender = { name?: string; profile_url?: string };
 
 export type MarketingPart = { campaignId?: number; templateId?: number; messageId?: string };
 
-/** Payload of a push. The chat service and the marketing service each have a field for theirs, the back end uses the others. */
+/** Payload of a push. The chat service uses the field `sendbird`, the marketing service `itbl`, and the back end all others. */
 export type PushData = {
   sendbird?: ChatPart;
   itbl?: MarketingPart;
@@ -20,7 +20,7 @@ export type PushData = {
 
 /** A push as received from the phone. The fields depend on the platform. */
 export type PushEnvelope = {
-  /** The same push may arrive several times, for example as a listener’s event and as the initial push. This ID stays the same. */
+  /** The same push may arrive several times, for example as a listener's event and as the initial push. This ID stays the same. */
   id?: string;
   data?: PushData;
   title?: string | null;
@@ -31,10 +31,11 @@ export type PushEnvelope = {
   _alert?: string | { body?: string | null } | null;
   /** From senders that put their data at the top level. */
   sendbird?: ChatPart;
-  /** Whether the app was in the foreground, so the phone didn’t show the push. */
+  /** Whether the app was in the foreground, so the phone didn't show the push. */
   foreground?: boolean;
   /** Whether the member tapped the notification. */
   userInteraction?: boolean;
+  /** Means the same as `foreground`. */
   fromListener?: boolean;
 };
 
@@ -42,17 +43,17 @@ export type PushEnvelope = {
 type Unsubscribe = () => void;
 
 export interface PushPlatform {
-  /** False where notifications aren’t available, such as in browsers on iOS. */
+  /** False where notifications aren't available, such as in browsers on iOS. */
   isSupported: boolean;
-  /** Returns this phone’s Firebase token, or null if pushes can’t reach it. */
+  /** Returns this phone's Firebase token, or null if pushes can't reach it. */
   getToken(): Promise<string | null>;
-  /** Returns the token for Apple’s push service, which the chat service uses. Null on Android. */
+  /** Returns the token for Apple's push service, which the chat service uses. Null on Android. */
   getApnsToken(): Promise<string | null>;
-  /** Deletes the token on sign-out, so that services which weren’t notified can’t send pushes to it anymore. */
+  /** Deletes the token on sign-out, so that services which weren't notified can't send pushes to it anymore. */
   forgetToken(): Promise<void>;
   onNewToken(listener: (token: string) => void): Unsubscribe;
   isPermitted(): Promise<boolean>;
-  /** Shows the system’s permission prompt, if there is one. */
+  /** Shows the system's permission prompt, if there is one. */
   requestPermission(): Promise<boolean>;
   /** Listens to pushes that arrive in the foreground, and to those that the member taps. */
   onPush(listener: (push: PushEnvelope) => void): Unsubscribe;

@@ -2,7 +2,7 @@ import { constants } from '@/resources/constants';
 
 /**
  * All keys of `deviceStore`, and whether a value belongs to the member or the device. Member data is removed when the session
- * ends. Device data stays for the next member, so it must not be personal. Other keys don’t compile.
+ * ends. Device data stays for the next member, so it must not be personal. Other keys don't compile.
  */
 const owners = {
   [constants.APP_STARTED]: 'member',
@@ -20,7 +20,7 @@ const owners = {
   [constants.ADMIN_MOCK_LOCATION]: 'device',
   [constants.ENABLE_MFA]: 'device', // set on sign-out for the next sign-in
   [constants.HINTS_PROFILE_BUTTON]: 'device',
-  [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // otherwise the next member would open the previous one’s push
+  [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // otherwise the next member would open the previous one's push
   [constants.PUSH_OPT_IN_SHOWN]: 'device',
   hasOldPushToken: 'device',
   restartedAt: 'device',
@@ -28,7 +28,7 @@ const owners = {
   'saved-passkeys': 'device', // needed to sign in by passkey alone
 } as const;
 
-/** Slices of the app’s state, unsent analytics records, and photos of unsent posts. */
+/** Slices of the app's state, unsent analytics records, and photos of unsent posts. */
 type PrefixedMemberKey = `store.${string}` | `unsent-${string}` | `photo.${string}`;
 
 export type DeviceKey = keyof typeof owners | PrefixedMemberKey;

@@ -25,7 +25,7 @@ const guardedStore: DeviceStore = {
 /** Key-value store for strings on the device. `deviceKeys` lists all keys and their owners. */
 export const deviceStore: DeviceStore = isStoreShared ? guardedStore : store;
 
-/** Removes all member data from the device. Consent stays if the member hadn’t completed the sign-in. */
+/** Removes all member data from the device. Consent stays if the member hadn't completed the sign-in. */
 export async function removeMemberData(wasSignedIn = true): Promise<void> {
   if (!releaseStore()) return;
   const keys = await store.getAllKeys();

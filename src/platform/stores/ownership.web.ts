@@ -12,7 +12,7 @@ export const isStoreShared = true;
 
 /**
  * Whether this tab may read and write member data. While it was in the background, another member may have signed in: its
- * state is stale then, and must neither overwrite nor delete the new member’s data.
+ * state is stale then, and must neither overwrite nor delete the new member's data.
  */
 export const ownsStore = (): boolean => localStorage.getItem(OWNER_KEY) === ownSignIn;
 
@@ -20,7 +20,7 @@ export const ownsStore = (): boolean => localStorage.getItem(OWNER_KEY) === ownS
 export const getSignInId = (): string => ownSignIn?.split(' ').at(-1) ?? '';
 
 /**
- * Makes the member who has just signed in the owner of the store. Returns true if the store held other data: another member’s,
+ * Makes the member who has just signed in the owner of the store. Returns true if the store held other data: another member's,
  * which is deleted here, or data from before the sign-in.
  */
 export function claimStore(member: string): boolean {

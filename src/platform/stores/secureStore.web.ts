@@ -1,7 +1,7 @@
 import './blockedStorage';
 import type { TextStore } from './textStore';
 
-/** Values that exceed the browser’s quota. They are lost on reload. */
+/** Values that exceed the browser's quota. They are lost on reload. */
 const overflow = new Map<string, string>();
 
 /** Browsers have no keychain, so this uses `localStorage`. */

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView as NativeWebView, type WebViewProps as NativeProps } from 'react-native-webview';
 import { isAndroid } from '@/resources/device';
-import { isForOtherApp, isPage, leadsToOtherPage, originOf } from './addresses';
+import { isForOtherApp, isPage, leadsToOtherPage, originOf } from './urls';
 import type { WebViewProps } from './types';
 
 type Request = Pick<
@@ -14,14 +14,14 @@ type Request = Pick<
 };
 
 export function WebView(props: WebViewProps) {
-  const { securedOrigin, onNextPage, onOtherApp, onPage, onMessage } = props;
+  const { siteOrigin, onSiteLink, onOtherAppLink, onPageLoaded, onMessage } = props;
   const view = useRef<NativeWebView>(null);
   const [currentUrl, setCurrentUrl] = useState(props.url);
   const [crashCount, setCrashCount] = useState(0);
   const loadedUrl = useRef<string>(undefined);
-  const isSecured = (page: string) => originOf(page) === securedOrigin;
+  const isOnSite = (page: string) => originOf(page) === siteOrigin;
 
-  /** Whether the member has tapped a link. On Android, this can’t be distinguished from a redirect by the site. */
+  /** Whether the member has tapped a link. On Android, this can't be distinguished from a redirect by the site. */
   const isTappedLink = ({ url, navigationType }: Request) =>
     loadedUrl.current !== undefined &&
     (isAndroid || navigationType === 'click') &&
@@ -31,14 +31,14 @@ export function WebView(props: WebViewProps) {
     const { url, isTopFrame = true } = request;
     if (!isTopFrame) return true;
     if (isForOtherApp(url)) {
-      onOtherApp(url);
+      onOtherAppLink(url);
       return false;
     }
-    if (isSecured(url) && isTappedLink(request)) {
-      onNextPage(url);
+    if (isOnSite(url) && isTappedLink(request)) {
+      onSiteLink(url);
       return false;
     }
-    if (!isSecured(url) || isSecured(currentUrl)) return true;
+    if (!isOnSite(url) || isOnSite(currentUrl)) return true;
     setCurrentUrl(url); // reloads the page with the stricter `mixedContentMode`
     return false;
   }
@@ -49,7 +49,7 @@ export function WebView(props: WebViewProps) {
       ref={view}
       source={{ uri: isPage(currentUrl) ? currentUrl : 'about:blank' }}
       originWhitelist={['*']}
-      mixedContentMode={isSecured(currentUrl) ? 'never' : 'always'}
+      mixedContentMode={isOnSite(currentUrl) ? 'never' : 'always'}
       setSupportMultipleWindows={false}
       domStorageEnabled
       allowsFullscreenVideo
@@ -62,15 +62,15 @@ export function WebView(props: WebViewProps) {
       onShouldStartLoadWithRequest={shouldLoad}
       onLoad={({ nativeEvent: { title, url } }) => {
         loadedUrl.current = url;
-        onPage(url, title);
+        onPageLoaded(url, title);
       }}
       onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
-      // When memory is low, the system ends the page’s process in the background, which leaves a blank page.
+      // When memory is low, the system ends the page's process in the background, which leaves a blank page.
       onContentProcessDidTerminate={() => view.current?.reload()}
       onRenderProcessGone={() => setCrashCount((count) => count + 1)} // on Android, only a new view helps
       startInLoadingState
-      renderLoading={() => props.loading}
-      renderError={() => props.failure(() => view.current?.reload())}
+      renderLoading={() => props.loadingIndicator}
+      renderError={() => props.renderError(() => view.current?.reload())}
       style={styles.page}
     />
   );

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStyleVariables, useTheme, type Theme } from '@/resources/createStyles';
-import { isForOtherApp, isPage, leadsToOtherPage, originOf } from './addresses';
+import { isForOtherApp, isPage, leadsToOtherPage, originOf } from './urls';
 import type { WebViewProps } from './types';
 
 function runScript(page: Document, source: string): void {
@@ -13,7 +13,7 @@ function runScript(page: Document, source: string): void {
 
 const darkQuery = '(prefers-color-scheme: dark)';
 
-/** Applies the app’s theme to the page, because some browsers only pass the system’s theme to iframes. */
+/** Applies the app's theme to the page, because some browsers only pass the system's theme to iframes. */
 function applyTheme(theme: Theme, page: Document): void {
   const isDark = theme === 'dark';
   if (page.defaultView?.matchMedia(darkQuery).matches === isDark) return;
@@ -23,20 +23,20 @@ function applyTheme(theme: Theme, page: Document): void {
   }
 }
 
-/** Some browsers never report that a page can’t be loaded. */
+/** Some browsers never report that a page can't be loaded. */
 const TIMEOUT_MS = 20_000;
 
-/** Everything except navigating the app’s own window. This also applies to pages that the frame loads later. */
+/** Allows everything except navigating the app's own window. Also applies to pages that the frame loads later. */
 const sandboxPermissions =
   'allow-downloads allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-same-origin allow-scripts';
 
 /**
  * Web page in an iframe. Browsers only let the app access pages of its own origin, and only after they have loaded. For all
- * others, the scripts don’t run and the title is unknown.
+ * others, the scripts don't run and the title is unknown.
  */
 export function WebView(props: WebViewProps) {
-  const { url, securedOrigin, scriptBeforeContent, scriptAfterLoad } = props;
-  const { onNextPage, onOtherApp, onPage, onMessage } = props;
+  const { url, siteOrigin, scriptBeforeContent, scriptAfterLoad } = props;
+  const { onSiteLink, onOtherAppLink, onPageLoaded, onMessage } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const theme = useTheme();
@@ -52,7 +52,7 @@ export function WebView(props: WebViewProps) {
 
   function onLoad() {
     const page = frame.current?.contentDocument;
-    // If a page can’t be reached, the frame contains the browser’s error page, which the app can’t access.
+    // If a page can't be reached, the frame contains the browser's error page, which the app can't access.
     setState(isOwnOrigin && !page && state === 'loading' ? 'failed' : 'shown');
     if (!page?.defaultView) return;
     Object.assign(page.defaultView, {
@@ -61,7 +61,7 @@ export function WebView(props: WebViewProps) {
     applyTheme(theme, page);
     runScript(page, scriptBeforeContent);
     if (scriptAfterLoad) runScript(page, scriptAfterLoad);
-    onPage(page.location.href, page.title);
+    onPageLoaded(page.location.href, page.title);
     page.addEventListener('click', (event) => {
       const link = (event.target as Element | null)?.closest('a');
       if (!link?.href || link.target || event.defaultPrevented) return;
@@ -72,14 +72,14 @@ export function WebView(props: WebViewProps) {
         return;
       }
       event.preventDefault();
-      if (isForOtherApp(link.href)) onOtherApp(link.href);
-      else if (originOf(link.href) === securedOrigin && leadsToOtherPage(page.URL, link.href))
-        onNextPage(link.href);
-      else page.location.replace(link.href); // adds no entry to the browser’s history, which only contains the app’s screens
+      if (isForOtherApp(link.href)) onOtherAppLink(link.href);
+      else if (originOf(link.href) === siteOrigin && leadsToOtherPage(page.URL, link.href))
+        onSiteLink(link.href);
+      else page.location.replace(link.href); // adds no entry to the browser's history, which only contains the app's screens
     });
   }
 
-  if (state === 'failed') return props.failure(() => setState('loading'));
+  if (state === 'failed') return props.renderError(() => setState('loading'));
   return (
     <View style={styles.page}>
       <iframe
@@ -92,13 +92,13 @@ export function WebView(props: WebViewProps) {
         // Until the page has loaded, some browsers render a white frame in any theme.
         style={{ flex: 1, border: 0, opacity: isOwnOrigin && state === 'loading' ? 0 : 1 }}
       />
-      {state === 'loading' && props.loading}
+      {state === 'loading' && props.loadingIndicator}
       {!isOwnOrigin && isPage(url) && <OpenInNewTab url={url} />}
     </View>
   );
 }
 
-/** Link for sites that refuse to be shown in a frame, which the app can’t detect. */
+/** Link for sites that refuse to be shown in a frame, which the app can't detect. */
 function OpenInNewTab({ url }: { url: string }) {
   const { $primary, $pageBackground, $fontPrimaryMedium } = useStyleVariables();
   return (

@@ -5,12 +5,12 @@ import { WebView } from '.';
 const page: ComponentProps<typeof WebView> = {
   url: 'https://product.example',
   scriptBeforeContent: '',
-  securedOrigin: 'https://product.example',
-  onNextPage: () => {},
-  onOtherApp: () => {},
-  onPage: () => {},
-  loading: <></>,
-  failure: () => <></>,
+  siteOrigin: 'https://product.example',
+  onSiteLink: () => {},
+  onOtherAppLink: () => {},
+  onPageLoaded: () => {},
+  loadingIndicator: <></>,
+  renderError: () => <></>,
 };
 const view = () => screen.UNSAFE_getByType('WebView' as never);
 
@@ -26,7 +26,7 @@ test.each([
   ['Android, without `isTopFrame`', {}],
 ])('passes links to other apps on instead of loading them: %s', (_system, frame) => {
   const onOtherApp = jest.fn();
-  render(<WebView {...page} onOtherApp={onOtherApp} />);
+  render(<WebView {...page} onOtherAppLink={onOtherApp} />);
   const shouldLoad = (url: string): unknown =>
     fireEvent(view(), 'shouldStartLoadWithRequest', { url, ...frame });
   expect(shouldLoad('https://product.example/faq')).toBe(true);
@@ -36,7 +36,7 @@ test.each([
 
 test('passes tapped links to other pages of the site on, but loads redirects, anchors and forms', () => {
   const onNextPage = jest.fn();
-  render(<WebView {...page} onNextPage={onNextPage} />);
+  render(<WebView {...page} onSiteLink={onNextPage} />);
   const shouldLoad = (path: string, navigationType = 'click'): unknown =>
     fireEvent(view(), 'shouldStartLoadWithRequest', { url: page.url + path, navigationType });
   expect(shouldLoad('/rest/', 'other')).toBe(true);

@@ -13,10 +13,10 @@ const toVariables = ({ plain, text, background }: typeof mainColor.light) => ({
   $hint: plain,
   $primary: plain,
   $primaryText: text,
-  $buttonGround: background,
+  $buttonBackground: background,
 });
 
-/** This edition's overrides of the shared colours. */
+/** This edition's overrides of the shared style variables. */
 export const stylesheet = {
   ...toVariables(mainColor.light),
   $liveBackground: '#FBF3F7',

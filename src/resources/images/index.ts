@@ -2,5 +2,5 @@ import { mergeDeep } from '@/resources/mergeDeep';
 import { editionImages } from './editionImages';
 import { sharedImages } from './sharedImages';
 
-// In browsers, all modules that import an image share one object, so this merges into copies.
+// Merges into copies: in browsers, an image is one object for all names that use the same file.
 export const images = mergeDeep(mergeDeep({}, sharedImages), editionImages);

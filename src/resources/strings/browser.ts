@@ -1,5 +1,5 @@
 import type { Strings } from '.';
 import type { StringOverrides } from '../edition/strings';
 
-/** Overrides for browsers. Phones need none. */
+/** Phones need no overrides. Those for browsers are in `browser.web.ts`. */
 export const browserStrings: StringOverrides<Strings> = {};

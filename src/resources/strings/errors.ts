@@ -64,12 +64,12 @@ export const errorTexts = {
       'Took the road less travelled by? Great for peace and quiet, bad for internet. Please try to find a better connection so that we can connect you with the community.',
     notEmpty: 'Should not be empty',
     notSupportedLong: "This operation isn't supported at this time",
-    passkeyElsewhere:
+    passkeyOnOtherDevice:
       'Your account also asks for your passkey. Please sign in on the device that has it. If that isn’t possible, please turn to help and support.',
     passkeyLockRequired:
       'Your account also asks for your passkey, and passkeys need Face ID or Touch ID. Please turn it on in your phone’s settings, under “Face ID & Passcode” or “Touch ID & Passcode”, then sign in again.',
     passkeyRegister: 'There was a problem registering a passkey.',
-    passkeyKnown: 'This phone already has a passkey for your account.',
+    passkeyExists: 'This phone already has a passkey for your account.',
     passkeyNoLock:
       'Passkeys need Face ID or Touch ID. Please turn it on in your phone’s settings, or use your password.',
     passkeyNone: 'There is no passkey for your account on this phone. Please use your password.',
@@ -89,9 +89,9 @@ export const errorTexts = {
     selectDisease: 'Please select your MS Type',
     conversationIsClosed: 'This conversation is no longer available.',
     memberIsGone: 'This account is no longer available.',
-    profileIsOutOfSight: 'This profile can’t be shown.',
+    profileIsHidden: 'This profile can’t be shown.',
     postIsGone: 'This post is no longer there.',
-    postIsOutOfSight: 'This post can’t be shown.',
+    postIsHidden: 'This post can’t be shown.',
     serverIsDown:
       'We are currently undergoing some scheduled maintenance. Please try again in a few minutes.',
     settings: 'There was a problem updating your settings.',

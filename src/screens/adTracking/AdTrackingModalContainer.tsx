@@ -5,7 +5,7 @@ import { AdTrackingOptInModal } from './AdTrackingOptInModal';
 
 export function AdTrackingModalContainer({ navigation }: ScreenProps<'AdTrackingModal'>) {
   const { setAdTrackingModalSeen } = useActions();
-  /** Shows the system's prompt, no matter which button closes the page. */
+  /** Closes the page and shows the system's prompt, no matter which button was pressed. */
   const hide = () => {
     showAdTrackingPrompt().then(
       (status) => {

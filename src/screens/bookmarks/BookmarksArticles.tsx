@@ -79,12 +79,12 @@ function Row({
   );
 }
 
-/** Bookmarked articles. Without its bookmark, an article stays in the list until the tab is opened again. */
+/** Bookmarked articles. If a bookmark is removed, its article stays in the list until the tab is opened again. */
 export const BookmarksArticles = () => (
   <BookmarksList
     bookmarks={bookmarkedArticles}
     type="article"
-    keyOf={({ article }) => article._id}
+    getKey={({ article }) => article._id}
     renderRow={(row) => <Row {...row} />}
   />
 );

@@ -37,7 +37,7 @@ function openThreadAt(
   );
 }
 
-function createCards(openImage: (url: string) => void) {
+function createCardProps(openImage: (url: string) => void) {
   const { cardProps, authorMenu } = getGroupCardHandlers({ openImage });
   const getMenu = (comment: PostOrComment) =>
     getPostMenuItems({
@@ -54,10 +54,10 @@ function createCards(openImage: (url: string) => void) {
 
 interface RowProps {
   bookmark: BookmarkedComment;
-  cards: ReturnType<typeof createCards>;
+  cardProps: ReturnType<typeof createCardProps>;
 }
 
-function CommentRow({ bookmark, cards }: RowProps) {
+function CommentRow({ bookmark, cardProps }: RowProps) {
   const { comment, parentBlurb, threadId } = bookmark;
   const groupId = comment.data?.feedId ?? undefined;
   const canReact = useAppSelector(({ community: { groups }, user }) =>
@@ -65,7 +65,7 @@ function CommentRow({ bookmark, cards }: RowProps) {
   );
   return (
     <FeedActivityCard
-      {...cards}
+      {...cardProps}
       activity={comment}
       parentActivity={{ id: threadId }}
       parentBlurb={parentBlurb}
@@ -83,14 +83,14 @@ function CommentRow({ bookmark, cards }: RowProps) {
 /** Bookmarked comments and replies, each with an excerpt of the text that it replies to. */
 export function BookmarksComments() {
   const [imageUrl, setImageUrl] = useState('');
-  const [cards] = useState(() => createCards(setImageUrl));
+  const [cardProps] = useState(() => createCardProps(setImageUrl));
   return (
     <>
       <BookmarksList
         bookmarks={bookmarkedComments}
         type="comment"
-        keyOf={({ comment }) => comment.id}
-        renderRow={(bookmark) => <CommentRow bookmark={bookmark} cards={cards} />}
+        getKey={({ comment }) => comment.id}
+        renderRow={(bookmark) => <CommentRow bookmark={bookmark} cardProps={cardProps} />}
       />
       {imageUrl ? <PictureViewer source={imageUrl} onClose={() => setImageUrl('')} /> : null}
     </>

@@ -9,7 +9,7 @@ import { BookmarksEmpty } from './BookmarksEmpty';
 interface Props<Row> {
   bookmarks: Bookmarks<Row>;
   type: 'post' | 'comment' | 'article';
-  keyOf: (row: Row) => string;
+  getKey: (row: Row) => string;
   renderRow: (row: Row) => ReactElement;
 }
 
@@ -29,13 +29,13 @@ function createList<Row>({ read, isShown }: Bookmarks<Row>) {
 }
 
 /** List of the member's bookmarks of one type, newest first. A row may be empty if its post no longer exists. */
-export function BookmarksList<Row>({ bookmarks, type, keyOf, renderRow }: Props<Row>) {
+export function BookmarksList<Row>({ bookmarks, type, getKey, renderRow }: Props<Row>) {
   const [list] = useState(() => createList(bookmarks));
-  useModerationLists();
+  useModerationLists(); // re-renders without the posts of members who are blocked or hidden meanwhile
   return (
     <PagedList
       {...useRowList(list)}
-      keyExtractor={keyOf}
+      keyExtractor={getKey}
       renderRow={renderRow}
       empty={<BookmarksEmpty type={type} />}
       initialNumToRender={50}

@@ -87,7 +87,7 @@ export function BookmarksPosts() {
       <BookmarksList
         bookmarks={bookmarkedPosts}
         type="post"
-        keyOf={({ id }) => id}
+        getKey={({ id }) => id}
         renderRow={(post) => <PostRow post={post} openImage={setImageUrl} />}
       />
       {imageUrl ? <PictureViewer source={imageUrl} onClose={() => setImageUrl('')} /> : null}

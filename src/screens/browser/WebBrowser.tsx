@@ -7,7 +7,7 @@ import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { WebView } from '@/platform/webView';
-import { isForOtherApp } from '@/platform/webView/addresses';
+import { isForOtherApp } from '@/platform/webView/urls';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -28,7 +28,7 @@ type Props = {
 /** After a browser reload, route parameters are strings. */
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
-/** Returns undefined until the script is loaded. Pages must wait for it, because they only run it when they start. */
+/** Returns the consent script, or undefined until it is loaded. Pages wait for it, because they only run it when they start. */
 function useConsentScript(): string | undefined {
   const [script, setScript] = useState<string>();
   useEffect(() => {
@@ -106,21 +106,21 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
           url={isForOtherApp(pageUrl) ? '' : pageUrl}
           scriptBeforeContent={pageScript(consentScript, user)}
           scriptAfterLoad={injectedJavaScript}
-          securedOrigin={siteOrigin()}
-          onOtherApp={(link) => void openOtherApp(link)}
+          siteOrigin={siteOrigin()}
+          onOtherAppLink={(link) => void openOtherApp(link)}
           // Opens links in a new screen. So going back shows this page as it was.
-          onNextPage={(next) => navigation.dispatch(StackActions.push(ownRoute, { url: next }))}
-          onPage={(page, name) => setCurrentPage({ url: page, title: name })}
+          onSiteLink={(next) => navigation.dispatch(StackActions.push(ownRoute, { url: next }))}
+          onPageLoaded={(page, name) => setCurrentPage({ url: page, title: name })}
           onMessage={onMessage}
-          loading={<QVActivityIndicator visible />}
-          failure={(retry) => <FailedPage onRetry={retry} />}
+          loadingIndicator={<QVActivityIndicator visible />}
+          renderError={(retry) => <FailedPage onRetry={retry} />}
         />
       )}
     </View>
   );
 }
 
-/** In-app browser. Starts again when a link opens another URL in it. */
+/** In-app browser. Remounts its content when the route gets another URL, for example from a deep link. */
 export function WebBrowser(props: Props) {
   const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
   const url = params?.url ?? '';

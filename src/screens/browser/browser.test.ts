@@ -1,6 +1,6 @@
 import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
-import { isForOtherApp, isPage } from '@/platform/webView/addresses';
+import { isForOtherApp, isPage } from '@/platform/webView/urls';
 import { toPageUrl, getHeaderTitle } from './pageUrl';
 import { pageScript } from './pageScript';
 import { createReadDepthTracker } from './readDepth';

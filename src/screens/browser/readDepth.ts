@@ -14,6 +14,7 @@ export const readDepthScript = `(function () {
 })();
 true;`;
 
+/** Percentages that are reported. */
 const marks = [25, 50, 75, 100] as const;
 type ReadMark = (typeof marks)[number];
 

@@ -40,7 +40,7 @@ import { useChatRoom } from './useChatRoom';
 const { alerts, labels, pushOptIn } = strings;
 const { CHAT_SCREEN, ENABLE_NOTIFICATIONS_BAR } = analyticsEvents;
 const { MATCH_REQUEST_PUSH_OPTIN } = constants;
-/** By then, the keyboard is closed. */
+/** Time to wait until the keyboard is closed. */
 const KEYBOARD_CLOSE_MS = 200;
 
 type Props = ScreenProps<'ChatContainer'> | ScreenProps<'ChatContainerMessages'>;
@@ -63,7 +63,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useAppSelector((store) => store.user);
   // When the conversation is loaded, the title is removed from the URL. The profile with the name may load later.
-  const [firstTitle] = useState(params.title);
+  const [initialTitle] = useState(params.title);
 
   const leave = useCallback(() => {
     const state: { routes: { key: string }[] } | undefined = navigation.getState();
@@ -78,12 +78,12 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
     { partner: chatUser, channelUrl: params.channelUrl, isTodaysMatch: params.loadTodaysMatchUser },
     leave,
   );
-  const otherUser = SendBirdHelper.getChatUserFromChannel(channel, user);
+  const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, user);
   const channelUrl = channel?.url;
-  const partnerId = partner?.oauthId ?? otherUser?.userId;
-  // Runs before the first paint, because the conversation may be with a blocked member.
+  const partnerId = partner?.oauthId ?? channelPartner?.userId;
+  // Stores the ids in the URL for a browser reload, and removes the other member's name, which is private. Runs before the
+  // first paint, because `ChatContainer` checks the id in the URL and hides conversations with blocked members.
   useLayoutEffect(() => {
-    // Stores in the URL what is needed after a browser reload, and removes the other member's name, which is private.
     if (!channelUrl || !partnerId) return;
     if (params.channelUrl === channelUrl && params.userId === partnerId) return;
     const removedParams = { title: undefined, loadTodaysMatchUser: undefined };
@@ -100,7 +100,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   );
   const menu = useChatMenu({ channel, partner, isDeleted, leave });
 
-  const back = useCallback(async () => {
+  const handleBack = useCallback(async () => {
     const { isUnsent = false, discard } = conversation.current ?? {};
     if (!isUnsent) {
       leave();
@@ -124,15 +124,15 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   useFocusEffect(
     useCallback(() => {
       const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-        void back();
+        void handleBack();
         return true;
       });
       return () => subscription.remove();
-    }, [back]),
+    }, [handleBack]),
   );
 
   const listedChannel = user.messages.find(({ url }) => url === (channelUrl ?? params.channelUrl));
-  const knownName = partner?.displayName ?? firstTitle ?? listedChannel?.named?.name;
+  const knownName = partner?.displayName ?? initialTitle ?? listedChannel?.named?.name;
   const title = isDeleted ? labels.deletedUser : (knownName ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
@@ -143,7 +143,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
     navigation.setOptions({
       title,
       headerTitle: () => <ChatHeaderTitle text={title} user={partner} />,
-      headerLeft: () => <BackButton onPress={() => void back()} />,
+      headerLeft: () => <BackButton onPress={() => void handleBack()} />,
       headerRight: () => (
         <View style={{ flexDirection: 'row', alignItems: 'center' }}>
           <PodcastPlayerButton />
@@ -157,7 +157,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
         </View>
       ),
     });
-  }, [navigation, title, partner, hasMenu, back]);
+  }, [navigation, title, partner, hasMenu, handleBack]);
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(CHAT_SCREEN);

@@ -9,13 +9,13 @@ import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import type { ChatMessage } from '@/store';
 import { ChatRow, DateLine, type RowContext } from './ChatRow';
-import type { Conversation } from './state/conversation';
+import type { ConversationState } from './state/conversation';
 
 /** Up to this distance from the end, the newest message counts as visible. */
 const END_TOLERANCE = 30;
 
 type Props = RowContext & {
-  conversation: Conversation;
+  conversation: ConversationState;
   /** Whether the oldest message has a date above it. */
   hasTopDate: boolean;
   loadOlder: () => void;
@@ -27,7 +27,7 @@ type Props = RowContext & {
 export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...context }: Props) {
   const styles = useStyles();
   const list = useRef<FlashListRef<ChatMessage>>(null);
-  const newestEnd = useRef<ScrollToNewestHandle>(null);
+  const scrollButton = useRef<ScrollToNewestHandle>(null);
   const { messages, datedIds, hasOlder, olderStatus, isOtherTyping } = conversation;
   const [oldest] = messages;
 
@@ -46,7 +46,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
     const hasScrolledUp = lastScroll.current.offset - contentOffset.y > shrinkage + 1;
     lastScroll.current = { offset: contentOffset.y, maxOffset };
     if (distanceToEnd < END_TOLERANCE || hasScrolledUp) setAtEnd(distanceToEnd < END_TOLERANCE);
-    newestEnd.current?.handleScroll({ ...event, contentOffset: { x: 0, y: distanceToEnd } });
+    scrollButton.current?.handleScroll({ ...event, contentOffset: { x: 0, y: distanceToEnd } });
   };
   const setAtEnd = (isNowAtEnd: boolean) => {
     if (isNowAtEnd === isAtEnd.current) return;
@@ -75,12 +75,12 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
           // While there are older messages to load, the list header shows this date instead.
           const isBeginning = index === 0 && !hasOlder;
           const isDated = datedIds.has(item.messageId) || (hasTopDate && isBeginning);
-          const above = isDated ? undefined : messages[index - 1];
+          const previousMessage = isDated ? undefined : messages[index - 1];
           // This padding is part of the row, because FlashList ignores space below the rows of a short list.
           const isNewest = index === messages.length - 1;
           return (
             <View key={item.messageId} style={isNewest && styles.newest}>
-              <ChatRow message={item} {...{ above, isDated }} {...context} />
+              <ChatRow message={item} {...{ previousMessage, isDated }} {...context} />
             </View>
           );
         }}
@@ -110,7 +110,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         keyboardDismissMode="interactive"
       />
       <ScrollToNewest
-        ref={newestEnd}
+        ref={scrollButton}
         side="bottom"
         onPress={() => list.current?.scrollToEnd({ animated: false })}
       />

@@ -20,7 +20,7 @@ export interface RowContext {
 type Props = RowContext & {
   message: ChatMessage;
   /** The previous message, unless there is a date between them. */
-  above?: ChatMessage;
+  previousMessage?: ChatMessage;
   isDated: boolean;
 };
 
@@ -41,7 +41,7 @@ export const ChatRow = memo(function ChatRow({ isDated, ...props }: Props) {
 
 function Message({
   message,
-  above,
+  previousMessage,
   myId,
   partner,
   isDeleted,
@@ -55,8 +55,8 @@ function Message({
 
   const sender = message.sender?.userId ?? myId;
   const isUser = sender === myId;
-  const isFirst = above?.sender?.userId !== sender;
-  const row = {
+  const isFirstOfSender = previousMessage?.sender?.userId !== sender;
+  const commonProps = {
     message,
     name: partner?.displayName,
     isUser,
@@ -65,8 +65,8 @@ function Message({
   };
   const text = (
     <ChatUserMessage
-      {...row}
-      showAvatar={isFirst}
+      {...commonProps}
+      showAvatar={isFirstOfSender}
       showUsername
       showTimestamp
       chatUser={messageType === 'user' ? partner : undefined}
@@ -78,8 +78,8 @@ function Message({
   return (
     <>
       <ChatFileMessage
-        {...row}
-        showAvatar={isFirst && !hasText}
+        {...commonProps}
+        showAvatar={isFirstOfSender && !hasText}
         showMessageInfo
         onPressImage={onPressImage}
       />

@@ -19,7 +19,7 @@ import { useAppSelector, type ChatMessage, type GroupChannel } from '@/store';
 import { ChatList } from './ChatList';
 import { createSendHandler } from './createSendHandler';
 import { useAnnouncedMessages } from './useAnnouncedMessages';
-import type { ChatRoom, Room } from './state/ChatRoom';
+import type { ChatRoom, ChatRoomState } from './state/ChatRoom';
 import { useComposer } from './useComposer';
 import { useMatchRequest } from './useMatchRequest';
 import { useMessages } from './useMessages';
@@ -36,7 +36,7 @@ interface Props {
   ref: Ref<ConversationHandle>;
   room: ChatRoom;
   channel: GroupChannel;
-  partner: Room['partner'];
+  partner: ChatRoomState['partner'];
   isDeleted: boolean;
   /** Whether the match state of the two members is loaded. */
   isReady: boolean;
@@ -70,7 +70,7 @@ export function Conversation(props: Props) {
     url: channel.url,
     sender,
     onMessageReceived: room.refresh,
-    onNewest: (message) => room.setLastMessage(message),
+    onNewestMessageChanged: (message) => room.setLastMessage(message),
     leave,
   });
   useImperativeHandle(ref, () => composer);
@@ -81,7 +81,7 @@ export function Conversation(props: Props) {
     isReady && !partner.isMatch && conversation.messages.length > 1,
   );
   const { isMatch = false, matchRequestSent = false, matchRequestReceived = false } = partner;
-  const request = useMatchRequest({ room, channel, partner, onAccepted: onConnected, leave });
+  const matchRequest = useMatchRequest({ room, channel, partner, onAccepted: onConnected, leave });
   const send = createSendHandler({
     ...{ room, channel, partner, sender, composer, leave },
     previousComponents: props.previousComponents,
@@ -90,9 +90,10 @@ export function Conversation(props: Props) {
 
   const { messages, status, hasOlder } = conversation;
   const { text, photo, isSending, hasTyped } = composer;
+  // Clears the composer if its message is already in the conversation, because only the response was lost.
   const removeSentMessages = useEffectEvent(() => {
-    const otherUser = SendBirdHelper.getChatUserFromChannel(channel, user);
-    const memberId = partner.oauthId ?? otherUser?.userId ?? '';
+    const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, user);
+    const memberId = partner.oauthId ?? channelPartner?.userId ?? '';
     const { previousComponents } = props;
     sender.removeSent(messages, text, { channel, memberId, previousComponents });
   });
@@ -102,7 +103,7 @@ export function Conversation(props: Props) {
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   useAnnouncedMessages(conversation, isTheirs, partner.displayName);
   const hasReceivedRequest = isReady && !isDeleted && matchRequestReceived;
-  // If the request was sent without its message, the member can still write one.
+  // If the match request was sent, but its message wasn't, the member can still write one.
   const hasAllMessages = isLoaded && !hasOlder && !channel.isCutShort;
   const isAwaitingAnswer = matchRequestSent && !(hasAllMessages && !messages.some(isMine));
   const isEmpty = isLoaded && messages.length === 0;
@@ -124,9 +125,9 @@ export function Conversation(props: Props) {
             user={partner}
             message={isTheirs(channel.lastMessage) ? channel.lastMessage : messages.find(isTheirs)}
             hasNoMessage={isLoaded && !hasOlder}
-            onPressAccept={request.accept}
-            onPressDecline={request.decline}
-            onPressReport={request.report}
+            onPressAccept={matchRequest.accept}
+            onPressDecline={matchRequest.decline}
+            onPressReport={matchRequest.report}
             onPressAvatar={openProfile}
           />
         ) : (
@@ -176,7 +177,7 @@ export function Conversation(props: Props) {
           fileProgress={composer.fileProgress}
         />
       )}
-      <QVActivityIndicator visible={request.isBusy} />
+      <QVActivityIndicator visible={matchRequest.isBusy} />
       {viewerImageUrl ? (
         <PictureViewer source={viewerImageUrl} onClose={() => setViewerImageUrl('')} />
       ) : null}

@@ -29,7 +29,7 @@ const offerVerification = () =>
     profile.verifyMyAccount,
   );
 
-interface Settings {
+interface Options {
   room: ChatRoom;
   channel: GroupChannel;
   partner: ChatPartner;
@@ -43,16 +43,7 @@ interface Settings {
 
 /** Returns the composer's send handler. The first message to a member is a match request. */
 export const createSendHandler =
-  ({
-    room,
-    channel,
-    partner,
-    sender,
-    composer,
-    previousComponents,
-    onRequested,
-    leave,
-  }: Settings) =>
+  ({ room, channel, partner, sender, composer, previousComponents, onRequested, leave }: Options) =>
   (): void => {
     const { oauthId: memberId = '', displayName = '' } = partner;
     const { isMatch, matchRequestReceived, matchRequestSent } = partner;
@@ -62,12 +53,12 @@ export const createSendHandler =
     }
     const to = { channel, memberId, previousComponents };
     if (isMatch || matchRequestReceived) {
-      void sender.send(to, composer.take());
+      void sender.send(to, composer.finishMessage());
       return;
     }
     if (matchRequestSent) {
       // The match request was sent, but its message wasn't.
-      void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST);
+      void sender.send(to, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST);
       return;
     }
     if (member().permissions.roleName === ROLE_NAME_UNVERIFIED_USER) {
@@ -80,8 +71,9 @@ export const createSendHandler =
         room.setMatch({ isMatch: false, matchRequestSent: true, matchRequestReceived: false });
         onRequested();
       }
-      room.refresh(); // only the response may be lost, or both members have sent a request at the same time
+      // The request may have arrived although its response was lost, or the other member may have sent one as well.
+      room.refresh();
       return isSent;
     };
-    void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST, sendRequest);
+    void sender.send(to, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST, sendRequest);
   };

@@ -11,7 +11,7 @@ import { confirmDeleteConversation } from '@/services/chat/confirmDeleteConversa
 import { deleteConversation } from '@/services/chat/deleteConversation';
 import { reportPartner } from '@/services/chat/matchRequests';
 import { goTo, push } from '@/services/navigation/goTo';
-import type { Room } from './state/ChatRoom';
+import type { ChatRoomState } from './state/ChatRoom';
 
 const { errors, groups, labels } = strings;
 const { BLOCK, DELETE_CONVERSATION, REPORT, VIEW_PROFILE } = analyticsEvents.MP_ACTIONS;
@@ -19,9 +19,9 @@ const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
 /** Lets the member see the result before the screen closes. */
 const LEAVE_DELAY_MS = 250;
 
-type Props = Pick<Room, 'channel' | 'partner' | 'isDeleted'> & { leave: () => void };
+type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isDeleted'> & { leave: () => void };
 
-function reportTap(action: string): void {
+function trackTap(action: string): void {
   const { HAMBURGER } = analyticsEvents.MESSAGES;
   QVAnalytics.setUserProperties({ [HAMBURGER]: action });
   QVAnalytics.event(HAMBURGER, { action });
@@ -102,7 +102,7 @@ export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
         .map(({ label, event, action }) => ({
           label,
           action: () => {
-            reportTap(event);
+            trackTap(event);
             action();
           },
         })),

@@ -14,7 +14,10 @@ import { useIsInFront } from './useIsInFront';
 
 const { errors } = strings;
 
-/** While the screen is focused, stores its conversation as the current one, which push notifications and blocking depend on. */
+/**
+ * Stores this screen's conversation as the current one, and again after returning from another chat. Push notifications and
+ * blocking depend on it.
+ */
 function useCurrentChannel(channel: GroupChannel | null): void {
   useFocusEffect(
     useCallback(() => {
@@ -44,8 +47,8 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
     showPartnerLeftAlert(state.partner?.displayName ?? '', leave),
   );
   useEffect(() => {
-    if (state.hasLeft && isInFront) showLeftAlert();
-  }, [state.hasLeft, isInFront]);
+    if (state.wasDeletedWhileOpen && isInFront) showLeftAlert();
+  }, [state.wasDeletedWhileOpen, isInFront]);
 
   const open = async () => {
     try {
@@ -64,10 +67,10 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
       QVAlerts.showAlertWithRetry(title, explainFailure(failure), retry, giveUp);
     }
   };
-  const enter = useEffectEvent(() => void open());
+  const openRoom = useEffectEvent(() => void open());
   useEffect(() => {
     room.enter();
-    enter();
+    openRoom();
     const stopListening = chatClient().listen({
       onChannelChanged(channel) {
         room.changeChannel(channel);

@@ -62,8 +62,8 @@ export function useComposer(url: string, sender: MessageSender) {
     isUnsent: text !== '' && !isSending,
     onChangeText,
     setPhoto,
-    /** Returns the message for the sender, which saves it from now on. */
-    take: () => {
+    /** Returns the message to send, and ends the typing indicator. */
+    finishMessage: () => {
       chatClient().endTyping(url);
       return { text: text.trimEnd(), photo };
     },

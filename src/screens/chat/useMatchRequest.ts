@@ -9,7 +9,7 @@ const { alerts, errors, labels } = strings;
 /** Lets the member see the result before the screen closes. */
 const LEAVE_DELAY_MS = 250;
 
-interface Settings {
+interface Options {
   room: ChatRoom;
   channel: GroupChannel;
   partner: ChatPartner;
@@ -18,7 +18,7 @@ interface Settings {
 }
 
 /** Handlers to accept, decline or report a received match request. */
-export function useMatchRequest({ room, channel, partner, onAccepted, leave }: Settings) {
+export function useMatchRequest({ room, channel, partner, onAccepted, leave }: Options) {
   const { oauthId = '', displayName = '' } = partner;
   const [isBusy, setIsBusy] = useState(false);
   const isAnswering = useRef(false);
@@ -37,7 +37,7 @@ export function useMatchRequest({ room, channel, partner, onAccepted, leave }: S
     if (await acceptMatch(oauthId, channel)) {
       room.setMatch({ isMatch: true, matchRequestSent: false, matchRequestReceived: false });
       onAccepted();
-    } else room.refresh(); // only the response may be lost
+    } else room.refresh(); // the server may have accepted it although the response was lost
   });
   const decline = async () => {
     if (await declineMatch(oauthId, channel)) setTimeout(leave, LEAVE_DELAY_MS);

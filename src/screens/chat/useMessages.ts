@@ -11,17 +11,23 @@ import type { ChatMessage } from '@/store';
 import { ConversationStore } from './state/ConversationStore';
 import { useIsInFront } from './useIsInFront';
 
-interface Settings {
+interface Options {
   url: string;
   sender: MessageSender;
   /** Called for messages by the other member. */
   onMessageReceived: () => void;
-  onNewest: (message: ChatMessage) => void;
+  onNewestMessageChanged: (message: ChatMessage) => void;
   leave: () => void;
 }
 
 /** Loads the messages of a conversation, and keeps them up to date while mounted. */
-export function useMessages({ url, sender, onMessageReceived, onNewest, leave }: Settings) {
+export function useMessages({
+  url,
+  sender,
+  onMessageReceived,
+  onNewestMessageChanged,
+  leave,
+}: Options) {
   const isInFront = useIsInFront();
   const [isAtEnd, setIsAtEnd] = useState(true);
   const [store] = useState(() => new ConversationStore(url));
@@ -62,7 +68,7 @@ export function useMessages({ url, sender, onMessageReceived, onNewest, leave }:
   }, [store, sender, url]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', store.loadMissed);
 
-  const handleNewest = useEffectEvent(onNewest);
+  const handleNewest = useEffectEvent(onNewestMessageChanged);
   useEffect(() => {
     if (newest) handleNewest(newest);
   }, [newest]);

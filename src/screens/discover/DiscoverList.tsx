@@ -45,7 +45,7 @@ interface Props extends Pick<
 > {
   items: readonly DiscoverItem[];
   onPress: ComponentProps<typeof DiscoverBasicRow>['onPress'];
-  /** Called once when an item becomes visible, and again after the member has left the page. */
+  /** Called when an item becomes visible: once for each item, until the member leaves the page. */
   onSeen?: (item: DiscoverItem) => void;
   /** Additional props of the rows. */
   rowProps?: Omit<ComponentProps<typeof DiscoverBasicRow>, 'item' | 'onPress'>;

@@ -8,7 +8,7 @@ import { goTo } from '@/services/navigation/goTo';
 export const openQuestion = (route: QuestionRoute<'edit'>) => goTo(route, { editProfile: true });
 
 /** Questions that the profile editor can open. */
-type EditedQuestion = {
+type EditableQuestion = {
   [Name in Question]: (typeof questionRoutes)[Name] extends { edit: string } ? Name : never;
 }[Question];
 
@@ -28,7 +28,7 @@ export const AnswerField = ({ ref, ...field }: Props & { onPress: () => void }) 
 );
 
 /** Read-only answer that opens its question when tapped. Renders nothing if this edition doesn't ask the question. */
-export function AnswerRow({ question, ...field }: Props & { question: EditedQuestion }) {
+export function AnswerRow({ question, ...field }: Props & { question: EditableQuestion }) {
   const fields: Partial<Record<Question, boolean>> = profileConfig.fields;
   if (fields[question] === false) return null;
   return <AnswerField {...field} onPress={() => openQuestion(questionRoutes[question].edit)} />;

@@ -41,7 +41,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   const datePicker = useRef<DatePickerHandle>(null);
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
-  const { scrollView, top, ...rows } = useLinkedSection(props);
+  const { scrollView, contentTop, ...rowRefs } = useLinkedSection(props);
   useUnsavedEdits(isSaving);
 
   useEffect(() => trackScreen(analyticsEvents.EDIT_PROFILE_SCREEN), []);
@@ -83,7 +83,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   return (
     <>
       <FormPage scrollRef={scrollView}>
-        <View ref={top} collapsable={false} />
+        <View ref={contentTop} collapsable={false} />
         <BasicProfileForm
           isTaken={isTaken}
           suggestion={availability?.suggestion}
@@ -98,7 +98,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
           onPressBirthDate={() => datePicker.current?.toggleDatePicker()}
         />
         <SectionHeading>{strings.profile.condition}</SectionHeading>
-        <ConditionForm {...rows} diseaseTypeError={diseaseTypeError} />
+        <ConditionForm {...rowRefs} diseaseTypeError={diseaseTypeError} />
         <OtherAnswers />
         <FormButton
           text="Save Changes"

@@ -104,6 +104,7 @@ export function OtherAnswers() {
           />
           <FullScreenInputSelect
             ref={workStatusSelect}
+            // `auth` contains the option lists of all questions.
             options={profile.auth.workStatusOptions}
             optionPadding={15}
             selectedCode={profile.workStatusCode}

@@ -19,8 +19,8 @@ const setPhoto = (slot: number, { path }: PickedImage) =>
 type IsMounted = ReturnType<typeof useIsMounted>;
 
 async function pickPhoto(slot: number, isMounted: IsMounted): Promise<void> {
-  const picked = await pickPhotoForPage({ source: 'library', cropping: true }, { photoSlot: slot });
-  if (picked && isMounted()) await setPhoto(slot, picked);
+  const photo = await pickPhotoForPage({ source: 'library', cropping: true }, { photoSlot: slot });
+  if (photo && isMounted()) await setPhoto(slot, photo);
 }
 
 const removePhoto = (slot: number) =>
@@ -45,7 +45,10 @@ function handlePress(slot: number, photo: string | undefined, isMounted: IsMount
   ]);
 }
 
-/** The profile picture, with the member's other photos next to it. */
+/**
+ * The profile picture, with the member's other photos next to it. `pendingSlot` is the one whose photo was being picked when the
+ * system closed the app.
+ */
 export function PhotoSlots({ pendingSlot }: { pendingSlot?: number }) {
   const styles = useStyles();
   const isMounted = useIsMounted();

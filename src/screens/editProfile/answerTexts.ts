@@ -9,7 +9,7 @@ const { dontKnow, no, yes } = strings.labels;
 export const yesOrNo = (answer: boolean | null | undefined): string =>
   answer === true ? yes : answer === false ? no : '';
 
-/** Only `false` means "I don’t know". Undefined means that there is no answer. */
+/** Only `false` means "I don't know". Undefined means that there is no answer. */
 export const pathologyText = (profile: UserState): string =>
   profile.pathology1Answered === false ? dontKnow : formatPathology(profile);
 

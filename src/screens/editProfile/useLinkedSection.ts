@@ -8,7 +8,8 @@ import { openQuestion } from './AnswerRow';
 /** The page's opening animation has ended after this time. */
 const OPENING_MS = 500;
 
-const questions: Partial<Record<string, QuestionRoute<'edit'>>> = {
+/** The question that opens with a section. */
+const questionsBySection: Partial<Record<string, QuestionRoute<'edit'>>> = {
   medications: 'MedicationsModal',
   question: 'IcebreakerModal',
 };
@@ -17,20 +18,21 @@ const questions: Partial<Record<string, QuestionRoute<'edit'>>> = {
 export function useLinkedSection({ navigation, route }: ScreenProps<'EditProfileModal'>) {
   const { height } = useWindowDimensions();
   const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
-  const top = useRef<View>(null);
+  /** Marks the top of the scrolled content, from which the positions of the rows are measured. */
+  const contentTop = useRef<View>(null);
   const diseaseTypeRow = useRef<View>(null);
   const diagnosisRow = useRef<View>(null);
   const section = route.params?.section;
 
   const scrollTo = (row: View | null) =>
-    top.current?.measure((_x, _y, _width, _height, _startLeft, start) =>
+    contentTop.current?.measure((_x, _y, _width, _height, _startLeft, contentTopY) =>
       row?.measure((_rowX, _rowY, _rowWidth, _rowHeight, _left, y) =>
-        scrollView.current?.scrollTo({ y: Math.max(0, y - start - Math.floor(height) / 2) }),
+        scrollView.current?.scrollTo({ y: Math.max(0, y - contentTopY - Math.floor(height) / 2) }),
       ),
     );
   const showSection = useEffectEvent((name: string) => {
     navigation.setParams({ section: undefined });
-    const question = questions[name];
+    const question = questionsBySection[name];
     if (name === 'msType') scrollTo(diseaseTypeRow.current);
     else if (name === 'msYears') scrollTo(diagnosisRow.current);
     // An animated scroll would stop as soon as the question covers this page.
@@ -44,5 +46,5 @@ export function useLinkedSection({ navigation, route }: ScreenProps<'EditProfile
     return () => clearTimeout(timer);
   }, [section]);
 
-  return { scrollView, top, diseaseTypeRow, diagnosisRow };
+  return { scrollView, contentTop, diseaseTypeRow, diagnosisRow };
 }

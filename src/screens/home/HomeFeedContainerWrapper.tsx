@@ -17,8 +17,8 @@ import { useRetries } from '@/services/network/useRetries';
 import { useActions, useAppSelector, useMember } from '@/store';
 import { AdSlots } from './ads/AdSlots';
 import { useAdConsent } from './ads/useAdConsent';
-import { createCategoryPicks } from './carousels/createCategoryPicks';
-import { createMemberPicks } from './carousels/createMemberPicks';
+import { createCategoryPicker } from './carousels/createCategoryPicker';
+import { createMemberPicker } from './carousels/createMemberPicker';
 import type { RowTools } from './HomeFeedRow';
 import { HomeFeedScreen } from './HomeFeedScreen';
 import { useFeedFailures } from './realtime/useFeedFailures';
@@ -38,8 +38,8 @@ export function HomeFeedContainerWrapper() {
     const feedRef = createRef<FlatFeedHandle>();
     const rowTools: RowTools = {
       adSlots: new AdSlots(),
-      membersFor: createMemberPicks(),
-      categoryFor: createCategoryPicks(),
+      pickMembers: createMemberPicker(),
+      pickCategory: createCategoryPicker(),
       memberActions: feedMemberActions({ sortOrder: getHomeFeedSort }),
       openSheet: (title, entries) => {
         if (entries.length > 0) showActionSheet(entries, title);

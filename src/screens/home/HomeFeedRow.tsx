@@ -11,8 +11,8 @@ import { canWriteInGroup, useAppSelector } from '@/store';
 import { AdSlot } from './ads/AdSlot';
 import type { AdSlots } from './ads/AdSlots';
 import { ArticlesRow } from './carousels/ArticlesRow';
-import type { createCategoryPicks } from './carousels/createCategoryPicks';
-import type { createMemberPicks } from './carousels/createMemberPicks';
+import type { createCategoryPicker } from './carousels/createCategoryPicker';
+import type { createMemberPicker } from './carousels/createMemberPicker';
 import { MembersRow } from './carousels/MembersRow';
 import type { HomeFeedItem, HomePost } from './homeItems';
 import { useHomeStyles } from './homeStyles';
@@ -23,8 +23,8 @@ import { getHomeFeedSort, trackClick } from './views/homeAnalytics';
 export interface RowTools {
   memberActions: ReturnType<typeof feedMemberActions>;
   adSlots: AdSlots;
-  membersFor: ReturnType<typeof createMemberPicks>;
-  categoryFor: ReturnType<typeof createCategoryPicks>;
+  pickMembers: ReturnType<typeof createMemberPicker>;
+  pickCategory: ReturnType<typeof createCategoryPicker>;
   openSheet: (title: string, entries: KebabMenuItem[]) => void;
   openImage: (url: string) => void;
 }
@@ -92,12 +92,12 @@ export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>
     case 'card':
       return <AnnouncementCard {...item} sortOrder={getHomeFeedSort()} style={styles.background} />;
     case 'discover_content_carousel':
-      return <ArticlesRow item={item} categoryFor={tools.categoryFor} />;
+      return <ArticlesRow item={item} pickCategory={tools.pickCategory} />;
     case 'recommended_members_carousel':
       return (
         <MembersRow
           item={item}
-          membersFor={tools.membersFor}
+          pickMembers={tools.pickMembers}
           onPress={({ link }: MemberCard) => {
             const context = { componentType: USER_CAROUSEl, contentType: USER_CAROUSEl };
             if (link) tools.memberActions.viewProfile(link, context);

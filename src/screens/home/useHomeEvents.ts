@@ -40,7 +40,7 @@ export function useHomeEvents({ refresh, scrollToTop, countView, reloadLiveChats
         if (isHome && isSelected.current && navigation.isFocused()) refresh();
         isSelected.current = isHome;
         break;
-      case appEvents.REFRESH_TODAYS_MATCH: // a member was blocked or hidden, who may host a live chat
+      case appEvents.REFRESH_TODAYS_MATCH: // a member was blocked or hidden, and may be the host of a live chat
         reloadLiveChats();
         break;
       case appEvents.GROUP_CHAT_FROM_BLOCK:

@@ -41,7 +41,10 @@ export function useLiveChats(retries: Retries) {
     /** Undefined until the first response. */
     liveChats,
     reload,
-    /** Resolves when the live chats have loaded, or after a second. They are above the posts, and would push them down later. */
+    /**
+     * Resolves when the live chats have loaded, or after a second. The posts are only shown then, because live chats that
+     * appear above them later would push them down.
+     */
     waitForFirstLoad: () => Promise.race([firstLoad.current, pause(MAX_WAIT_MS)]),
   };
 }

@@ -38,7 +38,7 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
   if (!userId) return null;
   if (isBlocked(userId, lists))
     return (
-      <NotFoundPage text={strings.errors.profileIsOutOfSight} onGoBack={actions.returnToProfile} />
+      <NotFoundPage text={strings.errors.profileIsHidden} onGoBack={actions.returnToProfile} />
     );
 
   return (

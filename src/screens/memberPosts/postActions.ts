@@ -13,7 +13,7 @@ import { openThread } from '@/services/navigation/openThread';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import { appStore, member } from '@/services/session/appStore';
 
-const report = (post: FeedActivity, Reaction: string) =>
+const trackReaction = (post: FeedActivity, Reaction: string) =>
   QVAnalytics.event(analyticsEvents.GROUPS.REACTION, {
     Reaction,
     Type: post.feedName,
@@ -72,15 +72,15 @@ export const createPostActions = ({ goBack, onOpenThread, isMine }: Options) => 
       onEditPressed: isMine ? () => editPost(post) : undefined,
     }),
   async toggleLove(post: FeedActivity, wasActive: boolean) {
-    if ((await toggleReaction('love', post, wasActive)) && !wasActive) report(post, 'Love');
+    if ((await toggleReaction('love', post, wasActive)) && !wasActive) trackReaction(post, 'Love');
   },
   async toggleBookmark(post: FeedActivity, wasActive: boolean) {
     if (!(await toggleReaction('bookmarkPost', post, wasActive))) return;
-    report(post, wasActive ? 'Unbookmark' : 'Bookmark');
+    trackReaction(post, wasActive ? 'Unbookmark' : 'Bookmark');
     QVAlerts.showToast(wasActive ? strings.bookmarks.removed : strings.bookmarks.added);
   },
   async share(post: FeedActivity) {
-    if (await copyPostUrl(post)) report(post, 'Share');
+    if (await copyPostUrl(post)) trackReaction(post, 'Share');
   },
 });
 

@@ -8,7 +8,10 @@ import { member } from '@/services/session/appStore';
 /** Reactions with a button that can be on or off. */
 const toggledKinds = ['love', 'bookmarkPost'];
 
-/** Returns the member's own reactions. The response only contains their ids, so the rest comes from the known post. */
+/**
+ * Returns the signed-in member's reactions to a post. The response only contains their ids, so the rest comes from the
+ * cached post.
+ */
 function getOwnReactions({ id, ownReactionCounts }: MemberPostItem) {
   const knownReactions = getCurrentRecord<Partial<FeedActivity>>({ id }).own_reactions;
   const getReactions = (kind: string): FeedReaction[] => {
@@ -55,8 +58,8 @@ export function toValidItem(item: MemberPostItem): MemberPostItem {
 }
 
 /**
- * Converts an item of a member's list to the app's type for posts. The item contains less about the author than a feed, so the
- * author is omitted if the post is already known.
+ * Converts an item of a member's list to the app's type for posts. The item contains less about the author than a feed does,
+ * so the author is omitted if the post is already cached.
  */
 export function toPost(item: MemberPostItem): FeedActivity {
   const { id, userId, username, profileImageUrl } = item;

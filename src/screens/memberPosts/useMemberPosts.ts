@@ -40,9 +40,9 @@ async function fetchPosts(
 function createList(userId: string) {
   const list = createRowList<MemberPost>({
     isShown: ({ post }) => !isDeleted(post.id),
-    /** `shown` excludes deleted posts, because the back end no longer counts them. */
-    async read(shown) {
-      const page = await fetchPosts(userId, shown, PAGE_SIZE);
+    /** `shownCount` excludes deleted posts, because the back end no longer counts them. */
+    async read(shownCount) {
+      const page = await fetchPosts(userId, shownCount, PAGE_SIZE);
       return (rows) => ({ rows: appendPage(rows, page), hasMore: page.length >= PAGE_SIZE });
     },
     onFailure: (failure) => QVErrorTracker.notify(failure),

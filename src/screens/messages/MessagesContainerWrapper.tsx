@@ -32,14 +32,14 @@ import {
 
 /** After this time, an error replaces the loading state. */
 const LOADING_TIMEOUT_MS = 15_000;
-/** By then, the push notification has opened the chat with today's match. */
+/** Time in which the push notification opens the chat with today's match. */
 const PLACEHOLDER_MS = 400;
 
 const openGuidelines = (url: string) =>
   goTo('WebBrowser', { title: strings.messages.guidelines, url });
 
 /** Whether to hide the list while a push notification opens the chat with today's match. */
-function usePlaceholder(): boolean {
+function useIsListHidden(): boolean {
   const [isShown, setIsShown] = useState(false);
   useAppEvent('APP_EVENT', ({ link, payload }) => {
     const { loadTodaysMatchUser } = (payload ?? {}) as { loadTodaysMatchUser?: boolean };
@@ -56,12 +56,12 @@ function usePlaceholder(): boolean {
 /** Shown instead of the conversations if there are none. */
 function EmptyList({ isUnverified }: { isUnverified: boolean }) {
   const status = useObservable(listStatus);
-  const failed = <FailedPage onRetry={() => void refresh()} />;
-  if (status === 'failed') return failed;
+  const failedPage = <FailedPage onRetry={() => void refresh()} />;
+  if (status === 'failed') return failedPage;
   if (status === 'loading') {
     return (
       <Delayed delayMs={LOADING_TIMEOUT_MS} fallback={<ConversationsSkeleton />}>
-        {failed}
+        {failedPage}
       </Delayed>
     );
   }
@@ -78,8 +78,9 @@ export function MessagesContainerWrapper() {
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [wasFocused, setWasFocused] = useState(false);
   const [listKey, setListKey] = useState(0);
+  /** URLs of the conversations for which the other member's name couldn't be loaded. */
   const failedNames = useRef(new Set<string>());
-  const isCovered = usePlaceholder();
+  const isListHidden = useIsListHidden();
   useScrollToTop(list);
   useAppEvent('EVENT_REFRESH_MESSAGES_LIST', () => setListKey(listKey + 1));
 
@@ -104,7 +105,7 @@ export function MessagesContainerWrapper() {
     setIsRefreshing(false);
   }
 
-  if (isCovered) {
+  if (isListHidden) {
     return (
       <View style={styles.page}>
         <QVSpinner visible />

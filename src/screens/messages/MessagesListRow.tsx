@@ -20,7 +20,7 @@ type Props = {
   channel: GroupChannel;
   user: Pick<UserState, 'oauthId'>;
   onPressRow: (channel: GroupChannel) => void;
-  /** Called when the row has disappeared. */
+  /** Deletes the conversation. Called after the member has confirmed this and the row has disappeared. */
   onDelete: (channel: GroupChannel) => void;
 };
 
@@ -33,6 +33,7 @@ function getPreview({ lastMessage }: GroupChannel): string {
 function MatchRequestBadge({ channel }: Pick<Props, 'channel'>) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
+  // `isMatchRequest` is only set for received requests.
   if (channel.isMatchRequest) {
     return (
       <View style={styles.newBadge}>
@@ -96,7 +97,7 @@ export const MessagesListRow = memo(function MessagesListRow({
               style={[styles.name, isUnread && styles.unreadName]}
             >
               {isPartnerActive
-                ? (channel.named?.name ?? partner.nickname)
+                ? (channel.named?.name ?? partner.nickname) // prefers the name in the profile
                 : strings.labels.deletedUser}
             </QVText>
             {isPartnerActive && partner.connectionStatus === constants.SENDBIRD_ONLINE_STATE && (

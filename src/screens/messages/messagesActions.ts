@@ -31,7 +31,7 @@ async function refreshMatch(): Promise<void> {
   }
 }
 
-/** Errors are only shown on the messages screen. */
+/** Whether the messages screen is in front. */
 const isInFront = () => navigationRef.getCurrentRoute()?.name === 'MessagesContainer';
 
 /** Resolves when the chat is connected again. Rejects after a timeout. */
@@ -47,8 +47,8 @@ async function waitForConnection(): Promise<void> {
 }
 
 /**
- * Reloads conversations and matches. Never rejects. If the member has requested it, waits for a connection and shows an
- * error without one, because the list would look up to date.
+ * Reloads conversations and matches. Never rejects. With `isManual`, because the member pulled to refresh, waits for a
+ * connection, and shows an error if there is none: otherwise the outdated list would look up to date.
  */
 export async function refresh(isManual = false): Promise<void> {
   const session = currentSession();
@@ -60,7 +60,7 @@ export async function refresh(isManual = false): Promise<void> {
       await refreshConversations();
     }
   } catch (failure) {
-    // If there are no conversations, the list itself shows the error.
+    // If the list has never been loaded, it shows the error itself.
     const isSilent =
       listStatus.get() === 'failed' || (getFailureKind(failure) === 'offline' && !isManual);
     if (!isSilent && session === currentSession() && isInFront())
@@ -72,6 +72,7 @@ export async function refresh(isManual = false): Promise<void> {
 export function openConversation(channel: GroupChannel): void {
   const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
   const isPartnerActive = partner && partner.isActive !== false;
+  // The name in the profile, or the one in the chat service until the profile is loaded.
   const title =
     (isPartnerActive && (channel.named?.name ?? partner.nickname)) || labels.deletedUser;
   goTo('ChatContainer', { title, channelUrl: channel.url });

@@ -119,6 +119,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
             <FormButton
               isSecondary
               text={labels.cancel}
+              // Closes the page with the reasons as well.
               onPress={() => closePage({ navigation, key: route.key }, 1)}
               {...qvTestID(testIds.CTA_CANCEL_BUTTON)}
             />

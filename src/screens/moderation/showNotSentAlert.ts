@@ -6,15 +6,19 @@ import { strings } from '@/resources/strings';
 const ALERT_DELAY_MS = 200;
 
 /**
- * Tells the member that a report wasn't sent. If another alert is open, this one follows, because the member must not miss it.
- * If they have left the page, `about` is the title and says which report failed.
+ * Tells the member that a report wasn't sent. If another alert is open, this one follows, because the member must not miss
+ * it. If they have left the page, the title is `titleWithContext`, which says which report failed.
  */
-export function showNotSentAlert(title: string, about: string, isFocused: () => boolean): void {
+export function showNotSentAlert(
+  title: string,
+  titleWithContext: string,
+  isFocused: () => boolean,
+): void {
   const session = currentSession();
   const show = () => {
     if (session !== currentSession()) return;
     if (isFocused()) void QVAlerts.showAlert(title, strings.labels.tryAgain);
-    else void QVAlerts.showAlert(about, title);
+    else void QVAlerts.showAlert(titleWithContext, title);
   };
   setTimeout(() => QVAlerts.whenFree(show), ALERT_DELAY_MS);
 }

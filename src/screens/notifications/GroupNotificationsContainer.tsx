@@ -38,7 +38,7 @@ const { FROM, GROUPS_NOTIFICATIONS } = analyticsEvents;
 const { errors, feed, labels, notifications } = strings;
 
 const options = { limit: 20, withOwnReactions: false, withReactionCounts: false };
-const feedName = () => `${constants.STREAM_NOTIFICATION}:${member().oauthId}`;
+const getFeedName = () => `${constants.STREAM_NOTIFICATION}:${member().oauthId}`;
 
 /** Opens the thread at the comment that the notification is about. */
 function openThread(group: NotificationGroup): void {
@@ -56,7 +56,7 @@ function openThread(group: NotificationGroup): void {
     title: feed.threadNavTitle,
   });
   const { OPENED } = GROUPS_NOTIFICATIONS;
-  if (type !== 'Mention') QVAnalytics.trackStreamEngagement(OPENED, post.id, feedName());
+  if (type !== 'Mention') QVAnalytics.trackStreamEngagement(OPENED, post.id, getFeedName());
   QVAnalytics.event(OPENED, {
     From: GROUPS_NOTIFICATIONS.FROM.GROUPS_NOTIFICATIONS,
     Type: type,
@@ -106,7 +106,7 @@ export function GroupNotificationsContainer() {
     const { VIEWED } = GROUPS_NOTIFICATIONS;
     const { from } = (params ?? {}) as { from?: string };
     QVAnalytics.event(VIEWED, { From: from, Unread: member().notificationsUnreadCount });
-    QVAnalytics.trackStreamEngagement(VIEWED, feedName());
+    QVAnalytics.trackStreamEngagement(VIEWED, getFeedName());
   });
   useEffect(() => {
     trackView();

@@ -37,12 +37,12 @@ const badges = [
 function ReactionBadges({ activities }: { activities: readonly FeedActivity[] }) {
   const styles = useStyles();
   const verbs = new Set(activities.map(({ verb }) => verb));
-  const badge = badges.find(([kinds]) => kinds.every((kind) => verbs.has(kind)));
+  const badge = badges.find(([reactionVerbs]) => reactionVerbs.every((kind) => verbs.has(kind)));
   if (!badge) return null;
-  const [kinds, source, width] = badge;
+  const [reactionVerbs, source, width] = badge;
   return (
     <View style={styles.inline}>
-      <QVCachedImage source={source} alt={kinds.join(', ')} style={{ width, height: 20 }} />
+      <QVCachedImage source={source} alt={reactionVerbs.join(', ')} style={{ width, height: 20 }} />
     </View>
   );
 }
@@ -104,10 +104,11 @@ const confirmDelete = (onConfirm: () => void) =>
 /** Row in the list of notifications. It can be swiped to delete it. */
 export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
   const styles = useStyles();
+  // These are compared with the current group, because a refetched group has its own state.
   const [openedGroup, setOpenedGroup] = useState<NotificationGroup>();
-  const [deletedGroup, setDeletedGroup] = useState<NotificationGroup>();
+  const [groupBeingDeleted, setGroupBeingDeleted] = useState<NotificationGroup>();
   const isRead = activityGroup.is_read || openedGroup === activityGroup;
-  const isDeleting = deletedGroup === activityGroup;
+  const isDeleting = groupBeingDeleted === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
   const isDateBelow = useShowTimeBelow();
@@ -117,9 +118,9 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
         disabled={isDeleting}
         confirmDelete={confirmDelete}
         onPressDelete={() => {
-          setDeletedGroup(activityGroup);
+          setGroupBeingDeleted(activityGroup);
           void onPressDelete(activityGroup).then(
-            (isDeleted) => isDeleted || setDeletedGroup(undefined),
+            (isDeleted) => isDeleted || setGroupBeingDeleted(undefined),
           );
         }}
       >

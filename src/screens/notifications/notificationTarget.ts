@@ -20,6 +20,7 @@ function getCommentParams(
 ): Pick<GroupThreadParams, 'commentId' | 'secondLevelReaction'> & { type: string } {
   if (!reaction) return { type: 'Mention' };
   const type = verb === COMMENT ? 'Comment' : 'Reaction';
+  // A reaction to a reply, whose `parent` is the reply and whose `grandParent` is the comment.
   if (level === 3) {
     const { grandParent } = reaction.data ?? {};
     return {

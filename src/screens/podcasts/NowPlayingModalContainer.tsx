@@ -33,7 +33,7 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
   const { height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const playback = usePlayback(item);
-  // A link may open another page on top of the sheet.
+  // A link may open another page on top of the sheet. The sheet is hidden meanwhile.
   const isInFront = useIsFocused();
   const [isOpen, setIsOpen] = useState(true);
   const afterClose = useRef<() => void>(undefined);

@@ -28,11 +28,11 @@ function TextRuns({ runs }: { runs: Run[] }) {
   });
 }
 
-function NotesImage({ address, text }: { address: string; text: string }) {
+function NotesImage({ url, text }: { url: string; text: string }) {
   const [aspectRatio, setAspectRatio] = useState(1.5);
   return (
     <QVCachedImage
-      source={{ uri: address }}
+      source={{ uri: url }}
       alt={text}
       onLoad={({ width, height }) => setAspectRatio(width / height)}
       style={{ width: '100%', aspectRatio }}

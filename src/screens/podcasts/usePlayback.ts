@@ -14,7 +14,7 @@ function subscribe(checkValue: () => void): () => void {
 const usePlayerValue = <Value extends number | boolean>(read: () => Value): Value =>
   useSyncExternalStore(subscribe, read);
 
-/** State and controls of the player for one episode, even while another one is loaded, or none. Times are in seconds. */
+/** State and controls for one episode, whether or not it is the one that the player has loaded. Times are in seconds. */
 export function usePlayback(item: DiscoverItem) {
   const { link = '' } = item;
   const isLoaded = () => QVAudio.podcast?.link === link;
@@ -62,7 +62,10 @@ export function usePlayback(item: DiscoverItem) {
     drag: setDraggedPosition,
     moveTo: (seconds: number) => void moveTo(seconds),
     skip: (method: 'skipForward' | 'skipBackward') => void QVAudio[method]().catch(() => {}), // fails near the end
-    /** Called when the page opens. Unloads another episode. */
+    /**
+     * Called when the page opens. With `autoPlay`, plays the episode, or pauses it if it is playing. Otherwise unloads any
+     * other episode.
+     */
     open: (autoPlay: boolean) => {
       if (isLoaded()) {
         if (autoPlay) toggle();

@@ -3,7 +3,7 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
 import { useActions, useAppSelector } from '@/store';
 
-/** Returns the episode that a page has received as a record or by its id. An unknown id may be new, so the list is fetched once. */
+/** Returns the episode that a page has received as a record or by its id. Fetches the list once if the id is unknown. */
 export function usePodcast(initialItem?: DiscoverItem, id?: string) {
   const { fetchDiscoverNewsfeed } = useActions();
   const knownItem = useAppSelector(({ discover }) =>

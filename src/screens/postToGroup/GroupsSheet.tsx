@@ -12,15 +12,15 @@ type Props = {
   /** Called when the sheet starts to close. */
   onDismiss: () => void;
   /** Called when the sheet has closed. */
-  onGone: () => void;
+  onSheetClosed: () => void;
 };
 
 /** Bottom sheet with the groups to choose from. */
-export const GroupsSheet = ({ isOpen, onDismiss, onGone, ...list }: Props) => (
+export const GroupsSheet = ({ isOpen, onDismiss, onSheetClosed, ...list }: Props) => (
   <BottomSheet
     isOpen={isOpen}
     onClose={onDismiss}
-    onClosed={onGone}
+    onClosed={onSheetClosed}
     backdropColor="rgba(0, 0, 0, 0.25)"
     role="dialog"
     aria-label={strings.groups.chooseGroup}

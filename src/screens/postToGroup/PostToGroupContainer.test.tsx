@@ -42,14 +42,14 @@ jest.mock('./sendPost', () => ({
 }));
 const mockLoadUnsentPost = jest.fn(async (): Promise<object | undefined> => undefined);
 const mockSavePost = jest.fn();
-const mockWithdraw = jest.fn();
+const mockDeleteUnwanted = jest.fn();
 jest.mock('./unsentPosts', () => ({
-  newDraft: () => ({ id: 'new', attempts: [] }),
+  createDraft: () => ({ id: 'new', attempts: [] }),
   savePost: (post: unknown) => mockSavePost(post),
 }));
 jest.mock('./published', () => ({
   loadOldestUnsentPost: () => mockLoadUnsentPost(),
-  withdraw: ({ id }: { id: string }) => mockWithdraw(id),
+  deleteUnwantedPosts: ({ id }: { id: string }) => mockDeleteUnwanted(id),
 }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: { showAlertWithRetry: (...alert: unknown[]) => mockAlert(...alert) },
@@ -144,7 +144,7 @@ test('restores an unsent post with its group, until its text is deleted', async 
   expect(mockClose).not.toHaveBeenCalled();
   expect(screen.getByDisplayValue('Soup')).toBeOnTheScreen();
   typeText('');
-  expect(mockWithdraw).toHaveBeenCalledWith('x');
+  expect(mockDeleteUnwanted).toHaveBeenCalledWith('x');
   typeText('Tea?');
   const anotherPost = { id: 'new', text: 'Tea?', group: { id: 'attic' } };
   expect(mockSavePost.mock.lastCall).toMatchObject([anotherPost]);

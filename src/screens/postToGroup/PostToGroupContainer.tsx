@@ -39,7 +39,7 @@ const closingLinks = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_C
 /** If the list of groups is closed, a pending post is still sent when a group is chosen within this time. */
 const KEEP_POST_PENDING_MS = 1000;
 
-/** The latest edit of each post. Failed older edits aren't retried. */
+/** An object that identifies the latest edit of each post, by the post's id. Failed older edits aren't retried. */
 const latestEdits = new Map<string, object>();
 onSessionEnd(() => latestEdits.clear()); // the next member must not retry them
 
@@ -172,7 +172,7 @@ export function PostToGroupContainer() {
     hideGroups();
   }
 
-  function onListGone() {
+  function onListClosed() {
     if (shouldOpenVerification.current) {
       goTo('PhoneVerificationCodeInputForUnverified', {
         forUnverifiedUser: true,
@@ -276,7 +276,7 @@ export function PostToGroupContainer() {
       onPressGroupsDropdown={showGroups}
       onListDismissed={hideGroups}
       onPressVerify={verify}
-      onListGone={onListGone}
+      onListClosed={onListClosed}
       onPressAddPhoto={addPhoto}
       onPressRemovePhoto={() => draft.setPhoto(null)}
       onPressSend={() => (isEditing ? void save() : post(selectedGroup))}

@@ -36,7 +36,7 @@ type Props = {
   onPressGroupsDropdown: () => void;
   onPressVerify: () => void;
   onListDismissed: () => void;
-  onListGone: () => void;
+  onListClosed: () => void;
   onPressAddPhoto: () => void;
   onPressRemovePhoto: () => void;
   onPressSend: () => void;
@@ -60,7 +60,7 @@ export function PostToGroupScreen({
   onPressGroupsDropdown,
   onPressVerify,
   onListDismissed,
-  onListGone,
+  onListClosed,
   onPressAddPhoto,
   onPressRemovePhoto,
   onPressSend,
@@ -122,7 +122,7 @@ export function PostToGroupScreen({
         onPressGroup={onPressGroup}
         onPressVerify={onPressVerify}
         onDismiss={onListDismissed}
-        onGone={onListGone}
+        onSheetClosed={onListClosed}
       />
     </View>
   );

@@ -40,10 +40,10 @@ export async function findPublished(attempts: readonly Attempt[]): Promise<FeedA
 }
 
 /**
- * Deletes what a discarded or replaced draft has published without the member noticing, because the response was lost.
+ * Deletes posts that a discarded or replaced draft has published without the member noticing, because the response was lost.
  * Retries until the service can be reached. Posts with comments stay, since the comments would be deleted as well.
  */
-export async function withdraw(
+export async function deleteUnwantedPosts(
   { id, attempts }: Draft,
   memberId = member().oauthId,
 ): Promise<void> {
@@ -65,14 +65,17 @@ export async function withdraw(
     }
   }
   if (remainingAttempts.length > 0)
-    setTimeout(() => void withdraw({ id, attempts: remainingAttempts }, memberId), RETRY_DELAY_MS);
+    setTimeout(
+      () => void deleteUnwantedPosts({ id, attempts: remainingAttempts }, memberId),
+      RETRY_DELAY_MS,
+    );
   else removePost(id);
 }
 
-/** Discards the draft in the composer. If the member has sent it before in the same form, that post is deleted too. */
+/** Discards the draft in the composer. If the same content was published nevertheless, that post is deleted as well. */
 export function discardDraft({ id, attempts }: Draft, content: string): Promise<void> {
   const hasSameContent = (attempt: Attempt) => attempt.content === content;
-  return withdraw({
+  return deleteUnwantedPosts({
     id,
     attempts: attempts.map((attempt) =>
       hasSameContent(attempt) ? { ...attempt, isFormer: undefined } : attempt,
@@ -80,21 +83,27 @@ export function discardDraft({ id, attempts }: Draft, content: string): Promise<
   });
 }
 
-/** Continues unfinished calls of `withdraw` from before the app was closed. */
-export async function resumeWithdrawals(): Promise<void> {
+/** Continues `deleteUnwantedPosts` for drafts that were discarded before the app was closed. */
+export async function resumeDeletingUnwantedPosts(): Promise<void> {
   for (const { content, ...post } of await loadStoredPosts()) {
-    if (content === undefined) void withdraw(post);
+    if (content === undefined) void deleteUnwantedPosts(post);
   }
 }
 
-/** Returns the post if the content was published although the response was lost. If so, withdraws all other attempts. */
+/**
+ * Returns the post if the content was published although the response was lost. If so, deletes what other attempts have
+ * published.
+ */
 export async function finishIfPublished(
   { id, attempts }: Draft,
   content: string | undefined,
 ): Promise<FeedActivity | undefined> {
   const [post] = await findPublished(attempts.filter((attempt) => attempt.content === content));
   if (post)
-    void withdraw({ id, attempts: attempts.filter((attempt) => attempt.id !== post.foreign_id) });
+    void deleteUnwantedPosts({
+      id,
+      attempts: attempts.filter((attempt) => attempt.id !== post.foreign_id),
+    });
   return post;
 }
 

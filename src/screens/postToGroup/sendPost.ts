@@ -15,7 +15,7 @@ import type { KnownGroup } from '@/services/navigation/routeParams';
 import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { notifyOwnPost } from '@/services/posts/ownPosts';
 import { member } from '@/services/session/appStore';
-import { getFeedClient, findPublished, finishIfPublished, withdraw } from './published';
+import { getFeedClient, findPublished, finishIfPublished, deleteUnwantedPosts } from './published';
 import {
   createAttempt,
   getContentKey,
@@ -38,7 +38,7 @@ export function canPostInGroup(group: KnownGroup): boolean {
   );
 }
 
-/** Returns the published post, as the service has stored it. */
+/** Publishes a post. Returns it as the service has stored it. */
 async function publish(
   { text, photo, group }: NewPost,
   attempt: Attempt,
@@ -62,22 +62,25 @@ async function publish(
     ...(attachments && { attachments }),
     level: 0,
   };
-  let published: object | undefined;
+  let publishedPost: object | undefined;
   await sendOnce(
     async () => {
-      published = await retryOnce(() =>
+      publishedPost = await retryOnce(() =>
         client.feed(constants.STREAM_USER_FEED_PRIVATE).addActivity({ ...activity }),
       );
     },
     async () => {
-      [published] = await findPublished([attempt]);
-      return published !== undefined;
+      [publishedPost] = await findPublished([attempt]);
+      return publishedPost !== undefined;
     },
   );
-  return published;
+  return publishedPost;
 }
 
-/** Resolves with undefined once the post is published, or with the unsent post if the member cancels the retry. */
+/**
+ * Sends a post, and offers a retry if that fails. Resolves with undefined once the post is published, or with the unsent
+ * post if the member cancels the retry.
+ */
 async function sendWithRetries(
   post: NewPost,
   draft: Draft,
@@ -93,18 +96,18 @@ async function sendWithRetries(
   try {
     savePost(unsentPost);
     await savePostNow(unsentPost.id); // the app may be closed before the response arrives
-    let published: object | undefined = await finishIfPublished(draft, content);
+    let publishedPost: object | undefined = await finishIfPublished(draft, content);
     if (!isSameMember()) return undefined;
-    if (!published) {
-      published = await publish(post, attempt);
-      void withdraw(
+    if (!publishedPost) {
+      publishedPost = await publish(post, attempt);
+      void deleteUnwantedPosts(
         { id: unsentPost.id, attempts: attempts.filter((previous) => previous !== attempt) },
         memberId,
       );
     }
     if (!isSameMember()) return undefined;
     announce(strings.groups.isPosted);
-    if (published) notifyOwnPost(published);
+    if (publishedPost) notifyOwnPost(publishedPost);
     return undefined;
   } catch (failure) {
     if (!isSameMember()) return undefined;

@@ -46,7 +46,7 @@ const KEY_PREFIX = 'new post/';
 export const sendingPostIds = new Set<string>();
 
 const createId = () => v1({ random: getRandomBytes(16) });
-export const newDraft = (): Draft => ({ id: createId(), attempts: [] });
+export const createDraft = (): Draft => ({ id: createId(), attempts: [] });
 
 /** Identifies what readers would see, and in which group. */
 export const getContentKey = ({ text, photo, group }: Omit<UnsentPost, keyof Draft>): string =>
@@ -79,7 +79,7 @@ export function savePost({ id, attempts, ...post }: UnsentPost): void {
   save(id, text, { attempts, group: storedGroup, content: getContentKey(post) });
 }
 
-/** Reduces a discarded post to its attempts, which still have to be withdrawn. */
+/** Reduces a discarded post to its attempts. The posts that they may have published still have to be deleted. */
 export function saveAttemptsOnly({ id, attempts }: Draft): void {
   deletePhotoDraft(id);
   save(id, '', { attempts, group: null });

@@ -11,8 +11,13 @@ import {
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
-import { loadOldestUnsentPost, discardDraft, finishIfPublishedInTime, withdraw } from './published';
-import { getContentKey, savePost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
+import {
+  loadOldestUnsentPost,
+  discardDraft,
+  finishIfPublishedInTime,
+  deleteUnwantedPosts,
+} from './published';
+import { getContentKey, savePost, createDraft, type Draft, type UnsentPost } from './unsentPosts';
 
 /**
  * Content of the composer. It is saved on the device until it is published, deleted or discarded, so that members who close
@@ -31,10 +36,10 @@ export function usePostDraft(params: PostToGroupParams) {
   const [isChanged, setIsChanged] = useState(false);
   const [isSending, setIsSending] = useState(false);
   /** Id of the post, and the attempts to publish it. */
-  const identity = useRef<Draft>(newDraft());
+  const identity = useRef<Draft>(createDraft());
   /** Whether the group was restored with the text. It is reset when the member replaces that text. */
   const [isRestoredGroup, setIsRestoredGroup] = useState(false);
-  /** Whether the restored group wasn't the one that the page was opened for. The page then shows its name. */
+  /** Whether the restored post is for another group than the page was opened for. The page then shows which one. */
   const [hadOtherGroup, setHadOtherGroup] = useState(false);
 
   const restore = useEffectEvent((unsentPost: UnsentPost | undefined) => {
@@ -78,8 +83,8 @@ export function usePostDraft(params: PostToGroupParams) {
       return;
     }
     // The text was deleted: what follows is a new post, for the group that the page was opened for.
-    void withdraw(identity.current);
-    identity.current = newDraft();
+    void deleteUnwantedPosts(identity.current);
+    identity.current = createDraft();
     if (!initialGroup) return;
     setSelectedGroup(initialGroup);
     setHadOtherGroup(false);

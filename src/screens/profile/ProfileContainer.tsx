@@ -82,12 +82,12 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const isHidden = member?.permissions?.canOthersViewProfile === false;
   const isUnavailable = !isMine && (isHidden || isBlocked(id, me));
   useCloseWhen(me.blockedUserIds.includes(id));
-  const { memberIsGone, profileIsOutOfSight } = strings.errors;
+  const { memberIsGone, profileIsHidden } = strings.errors;
   // Hidden profiles and blocked members intentionally show the same text.
   if (isUnavailable || isGone)
     return (
       <View style={styles.page}>
-        <NotFoundPage text={isUnavailable ? profileIsOutOfSight : memberIsGone} onGoBack={goBack} />
+        <NotFoundPage text={isUnavailable ? profileIsHidden : memberIsGone} onGoBack={goBack} />
       </View>
     );
 

@@ -22,22 +22,22 @@ export function useMemberProfile(
   const [isGone, setIsGone] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
   /** Requests are numbered, so that a late response doesn't replace a newer one. */
-  const lastRequest = useRef(0);
-  const shownRequest = useRef(0);
+  const lastRequestId = useRef(0);
+  const shownRequestId = useRef(0);
 
   const load = useCallback(
     async function loadMember(): Promise<void> {
-      const request = ++lastRequest.current;
+      const request = ++lastRequestId.current;
       setHasFailed(false);
       try {
         const response = await fetchUserProfile(id);
         if (!response) return; // the session has ended
-        if (request < shownRequest.current) return;
-        shownRequest.current = request;
+        if (request < shownRequestId.current) return;
+        shownRequestId.current = request;
         setIsGone(!response.id);
         setMember(response);
       } catch (failure) {
-        if (request !== lastRequest.current) return;
+        if (request !== lastRequestId.current) return;
         setHasFailed(true);
         setMember((current) => current ?? initialMember);
         QVAlerts.showAlertWithRetry(
@@ -55,7 +55,7 @@ export function useMemberProfile(
     useCallback(() => {
       void load();
       return () => {
-        lastRequest.current++; // ignore errors of a pending request
+        lastRequestId.current++; // ignore errors of a pending request
       };
     }, [load]),
   );

@@ -14,7 +14,7 @@ import {
   openQuestions,
   press,
   startQuestionTest,
-  title,
+  getTitle,
 } from './testUtils';
 import { SignUpAltTherapyContainer } from './treatment/SignUpAltTherapyContainer';
 
@@ -44,11 +44,11 @@ const getLastRequest = async () =>
 
 test('saves all more-info answers in one request', async () => {
   openQuestions(questions, getMoreInfoParams('MoreInfoRelationship'));
-  const titles = [title()];
+  const titles = [getTitle()];
   const goNext = async (next: string) => {
     press('Next');
     await waitForRoute(next);
-    titles.push(title());
+    titles.push(getTitle());
   };
   choose('Widowed');
   await goNext('MoreInfoChildren');

@@ -20,7 +20,7 @@ import {
   member,
   openQuestions,
   press,
-  route,
+  getRoute,
   startQuestionTest,
 } from './testUtils';
 import { SignUpMedicationsContainer } from './treatment/SignUpMedicationsContainer';
@@ -91,7 +91,7 @@ describe('diagnosis date', () => {
     enterDate('05', '');
     press('Save and exit');
     expect(screen.getByText(errorText)).toBeOnTheScreen();
-    expect(route()?.name).toBe('DiagnosedDate');
+    expect(getRoute()?.name).toBe('DiagnosedDate');
     enterDate('', '');
     press('Save and exit');
     await waitForRoute('YourProfileModal');

@@ -14,9 +14,9 @@ import {
   member,
   openQuestions,
   press,
-  route,
+  getRoute,
   startQuestionTest,
-  title,
+  getTitle,
 } from './testUtils';
 
 const questions = {
@@ -59,15 +59,15 @@ test.each([
   };
 
   const titles: unknown[] = [];
-  for (let page = route()?.name ?? ''; page in answers; page = route()?.name ?? '') {
-    titles.push(title());
+  for (let page = getRoute()?.name ?? ''; page in answers; page = getRoute()?.name ?? '') {
+    titles.push(getTitle());
     answers[page]?.();
     press('Next', 'header');
     const previousPage = page;
-    await waitFor(() => expect(route()?.name).not.toBe(previousPage));
+    await waitFor(() => expect(getRoute()?.name).not.toBe(previousPage));
   }
   expect(titles).toEqual(['Clinical stage', 'Pathology', 'Gender', 'Birthday', ...lastTitles]);
-  expect(route()).toMatchObject({
+  expect(getRoute()).toMatchObject({
     name: 'SignUpUsernameContainer',
     params: getSignUpParams('SignUpUsernameContainer'),
   });

@@ -123,10 +123,10 @@ export function openQuestions(
   if (first) act(() => goTo(first, params));
 }
 
-export const title = (): unknown => screen.getByTestId('title').props.children;
+export const getTitle = (): unknown => screen.getByTestId('title').props.children;
 export const waitForRoute = (name: string) =>
   waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
-export const route = () => navigationRef.getCurrentRoute();
+export const getRoute = () => navigationRef.getCurrentRoute();
 
 export const choose = (name: string | RegExp) =>
   fireEvent.press(screen.getByRole('radio', { name }));

@@ -22,7 +22,7 @@ export function SearchContainerWrapper({ navigation, route }: ScreenProps<'Searc
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <SearchScreen
-        // A string after a reload in a browser.
+        // After a browser reload, the index is a string.
         initialIndex={Number(initialIndex) || 0}
         groupFeedId={groupFeedId}
         goBack={navigation.canGoBack() ? () => navigation.goBack() : undefined}

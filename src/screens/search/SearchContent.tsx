@@ -14,14 +14,14 @@ import type { MemberFilters } from './filters/memberFilters';
 import { SearchMembersList } from './members/SearchMembersList';
 import { SearchDiscoverList } from './results/SearchDiscoverList';
 import { SearchGroupsList } from './results/SearchGroupsList';
-import type { Search } from './state/Search';
-import type { Content } from './state/SearchInput';
+import type { SearchResults } from './state/SearchResults';
+import type { VisibleContent } from './state/SearchInput';
 
 const { SEARCH_DISCOVER_INDEX, SEARCH_MEMBERS_INDEX } = constants;
 
 interface Props {
-  search: Search;
-  content: Content;
+  searchResults: SearchResults;
+  content: VisibleContent;
   segment: number;
   query: string;
   /** Whether the search box already contains another text than the query. */
@@ -35,11 +35,11 @@ interface Props {
 
 type ResultsProps = Pick<
   Props,
-  'search' | 'segment' | 'isOutdated' | 'filters' | 'onChangeFilters'
+  'searchResults' | 'segment' | 'isOutdated' | 'filters' | 'onChangeFilters'
 >;
 
 function Results({
-  search,
+  searchResults,
   segment,
   isShown,
   isOutdated,
@@ -50,19 +50,19 @@ function Results({
     case SEARCH_MEMBERS_INDEX:
       return (
         <SearchMembersList
-          list={search.members}
-          scrollCount={search.memberScrollCount}
+          list={searchResults.members}
+          scrollCount={searchResults.memberScrollCount}
           filters={filters}
           onChangeFilters={onChangeFilters}
-          onRetry={search.retry}
+          onRetry={searchResults.retry}
           isShown={isShown}
           isOutdated={isOutdated}
         />
       );
     case SEARCH_DISCOVER_INDEX:
-      return <SearchDiscoverList list={search.discover} onRetry={search.retry} />;
+      return <SearchDiscoverList list={searchResults.discover} onRetry={searchResults.retry} />;
     default:
-      return <SearchGroupsList list={search.forums} onRetry={search.retry} />;
+      return <SearchGroupsList list={searchResults.forums} onRetry={searchResults.retry} />;
   }
 }
 
@@ -96,11 +96,11 @@ export const SearchContent = memo(function SearchContent({
   const styles = useStyles();
   const { clearRecentSearches } = useActions();
   const recentSearches = useAppSelector(({ user }) => user.recentSearches);
-  const { search, content } = props;
+  const { searchResults, content } = props;
   if (content === 'suggestions') {
     return (
       <QuerySuggestionList
-        list={search.suggestions}
+        list={searchResults.suggestions}
         query={query}
         onPressRow={onChoose}
         onDismissKeyboardWithoutSearch={onScrollSuggestions}

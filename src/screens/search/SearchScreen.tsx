@@ -14,7 +14,7 @@ import { useSearch } from './state/useSearch';
 const { SEARCH_MEMBERS_INDEX } = constants;
 const { search: texts } = strings;
 
-/** Names of the segments, in the order of the tabs. */
+/** Labels of the segments (the tabs of this page). Their order must match the SEARCH_…_INDEX constants. */
 export const segmentNames = [texts.groups, texts.members, texts.discover];
 const placeholders = [texts.placeholderGroups, texts.placeholderMembers, texts.placeholderDiscover];
 
@@ -29,7 +29,7 @@ interface Props {
 export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentChange }: Props) {
   const styles = useStyles();
   const box = useRef<SearchBoxHandle>(null);
-  const { search, searchInput, inputState, contentProps, filters, setFilters } = useSearch({
+  const { searchResults, searchInput, inputState, contentProps, filters, setFilters } = useSearch({
     segment: initialIndex,
     groupFeedId,
   });
@@ -45,7 +45,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
   );
   const submit = () => {
     searchInput.submit();
-    if (inputState.text.trim() === query) search.retry();
+    if (inputState.text.trim() === query) searchResults.retry();
   };
   const selectSegment = (segment: number) => {
     searchInput.selectSegment(segment);
@@ -79,7 +79,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
         />
       </View>
       <SearchContent
-        search={search}
+        searchResults={searchResults}
         content={content}
         segment={shownSegment}
         query={query}

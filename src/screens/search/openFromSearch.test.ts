@@ -3,7 +3,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { toMemberResult } from '@/services/search/hits';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
-import { openSheet } from '@/components/menus/bottomSheet';
+import { currentMenu } from '@/components/menus/bottomSheet';
 import { openFromSearch } from './openFromSearch';
 
 const mockOpened: unknown[] = [];
@@ -49,7 +49,7 @@ test.each([
   [2, 'BlockAndReport', 'ReportUserContainer', { messageId: 'p1', channelId: 'tea' }],
 ])('item %i in the menu of an author is tracked as %s', async (index, Action, page, params) => {
   openFromSearch.authorSheet(post);
-  openSheet.get()?.onChosen(index);
+  currentMenu.get()?.onChosen(index);
   await waitForKeyboard();
   expect(event.mock.calls).toEqual([['Groups:Profile:Tapped', { Action }]]);
   expect(mockOpened).toEqual([[page, expect.objectContaining(params)]]);
@@ -57,7 +57,7 @@ test.each([
 
 test('shows no menu for an author who has blocked the member', () => {
   openFromSearch.authorSheet({ ...post, actor: { id: 'eve', data: { name: 'Eve' } } });
-  expect(openSheet.get()).toBeNull();
+  expect(currentMenu.get()).toBeNull();
 });
 
 test('doesn’t pass the matches of the search to the profile page', () => {

@@ -26,7 +26,7 @@ import { trackScreen } from '@/services/analytics/trackScreen';
 import { openFAQ } from '@/services/links/openFAQ';
 import { QVConsent } from '@/services/consent/QVConsent';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { logOutEverywhere } from '@/services/session/logOutEverywhere';
+import { logOutAtAllServices } from '@/services/session/logOutAtAllServices';
 import { loadSettings } from '@/services/settings/saveSetting';
 import { currentSession } from '@/store/session';
 import { deleteAccount } from './account/deleteAccount';
@@ -168,7 +168,7 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
           <SimpleBorderedButton
             text={texts.logout}
             buttonColor={$pageBackground}
-            onPress={() => void runWithAlert(logOutEverywhere, errors.logout)}
+            onPress={() => void runWithAlert(logOutAtAllServices, errors.logout)}
             {...qvTestID(testIds.SETTINGS_LOGOUT)}
           />
           <SimpleButton

@@ -16,15 +16,15 @@ export async function signInByPassword(email: string, password: string): Promise
     return await askForSecondFactor(response, email);
   } catch (failure) {
     if (!isPasskeyError(failure)) throw failure;
-    const { passkeyLockRequired, passkeyElsewhere, passkeyNoLock } = strings.errors;
-    const needsLock = failure instanceof Error && failure.message === passkeyNoLock;
-    throw new MissingPasskeyError(needsLock ? passkeyLockRequired : passkeyElsewhere, {
+    const { passkeyLockRequired, passkeyOnOtherDevice, passkeyNoLock } = strings.errors;
+    const needsScreenLock = failure instanceof Error && failure.message === passkeyNoLock;
+    throw new MissingPasskeyError(needsScreenLock ? passkeyLockRequired : passkeyOnOtherDevice, {
       cause: failure,
     });
   }
 }
 
-/** A passkey needs no second factor. Without an email, the user can choose any account with a passkey on this device. */
+/** Signs in with a passkey, which needs no second factor. Without an email, the user selects one of this device's passkeys. */
 export async function signInByPasskey(email: string): Promise<boolean> {
   resetOnboarding();
   await QVAuth.signInWithPasskey(email);

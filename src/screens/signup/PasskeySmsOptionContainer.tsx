@@ -22,20 +22,20 @@ import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext } from '@/services/questions/questionnaire';
 import { showFailure } from '@/services/onboarding/showFailure';
-import { getUnconfirmedAccount } from '@/services/onboarding/unconfirmedAccount';
+import { getRequestedAccount } from '@/services/onboarding/requestedAccount';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions } from '@/store';
 
-/** Removes a phone number that was entered before. The back end would only create the account once it is verified. */
+/** Clears a phone number from earlier in the sign-up. With one, the back end only creates the account once it is verified. */
 const noPhone = {
   phoneNumber: '',
   phoneNumberCountryCode: '',
   phoneNumberCountryCodeNumber: '',
 };
 
-/** Used when the session between password and second factor has expired. */
-const signInAgain = {
+/** Alert button for an expired sign-in: the second factor was set up too long after the password was entered. */
+const signInAgainButton = {
   buttonText: strings.labels.signIn,
   onPress: () => goTo('SignInContainer', { email: member().email }),
 };
@@ -57,7 +57,7 @@ export function PasskeySmsOptionContainer() {
     return true;
   };
   const signUp = async (): Promise<boolean> => {
-    if (!getUnconfirmedAccount()) {
+    if (!getRequestedAccount()) {
       await QVAuth.registerPasskey(member().email, false);
       await setUserProfile(noPhone);
     }
@@ -74,7 +74,7 @@ export function PasskeySmsOptionContainer() {
         const isSignInExpired = isSignInFlow && getFailureKind(failure) === 'sessionEnded';
         showFailure(strings.errors.login, failure, {
           delay: 0,
-          ...(isSignInExpired && signInAgain),
+          ...(isSignInExpired && signInAgainButton),
         });
       }
     }

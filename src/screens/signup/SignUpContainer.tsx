@@ -23,7 +23,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { signInToUnconfirmedAccount, finishSignUp } from '@/services/onboarding/finishSignUp';
+import { signInIfAccountExists, finishSignUp } from '@/services/onboarding/finishSignUp';
 import { hasAccount } from '@/services/onboarding/hasAccount';
 import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { showFailure } from '@/services/onboarding/showFailure';
@@ -49,8 +49,8 @@ function showSignUpError(failure: unknown, email: string): void {
 type Form = { email: string; password: string };
 
 /**
- * Signs in to the existing account if this sign-up has created it and only the response was lost. Returns undefined if it is
- * another account.
+ * Signs in to the existing account if this sign-up has created it and only the response was lost. Returns whether the member is
+ * signed in, or undefined if it is another account.
  */
 async function signInToOwnAccount(
   failure: unknown,
@@ -58,7 +58,7 @@ async function signInToOwnAccount(
 ): Promise<boolean | undefined> {
   const isSameForm = email.trim() === member().email && password === member().password;
   if (getFailureKind(failure) !== 'refused' || !isSameForm) return undefined;
-  return signInToUnconfirmedAccount().catch(() => undefined);
+  return signInIfAccountExists().catch(() => undefined);
 }
 
 /** Sign-up step for email and password. */
@@ -78,7 +78,7 @@ export function SignUpContainer() {
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
-  /** Email of an earlier attempt. With another one, somebody else is signing up. */
+  /** Email that was submitted before this page opened. If the user submits a different one, they count as somebody else. */
   const previousEmail = useRef(storedEmail);
 
   const validate = ({ email, password }: typeof form): FormFieldErrors =>
@@ -105,10 +105,10 @@ export function SignUpContainer() {
     if (isBusy) return;
     setIsBusy(true);
     const email = form.email.trim();
-    const belongsToOtherAccount =
+    const hasAccountWithOtherEmail =
       hasAccount() && normalizeEmail(member().email) !== normalizeEmail(email);
     const isOtherUser =
-      belongsToOtherAccount || (previousEmail.current !== '' && previousEmail.current !== email);
+      hasAccountWithOtherEmail || (previousEmail.current !== '' && previousEmail.current !== email);
     previousEmail.current = ''; // from now on, another email is a correction
     try {
       if (isOtherUser) {

@@ -22,7 +22,7 @@ import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { storeAnswer } from '@/services/questions/profileEdits';
 import { showFailure } from '@/services/onboarding/showFailure';
-import { getUnconfirmedAccount } from '@/services/onboarding/unconfirmedAccount';
+import { getRequestedAccount } from '@/services/onboarding/requestedAccount';
 import { useAppSelector } from '@/store';
 
 const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
@@ -39,7 +39,7 @@ export function SignUpUsernameContainer() {
   const name = typedName.trim();
   const { availability, isFree, check } = useUsernameCheck(
     name,
-    getUnconfirmedAccount()?.displayName,
+    getRequestedAccount()?.displayName,
   );
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);

@@ -12,17 +12,17 @@ interface Props {
   post: FeedActivity | { id: string };
   store: ThreadStore;
   /** Only changes when all rows must re-render. */
-  card: ThreadCardProps;
+  cardProps: ThreadCardProps;
 }
 
 /** A comment with its replies. */
-export const CommentRow = memo(function CommentRow({ comment, post, store, card }: Props) {
+export const CommentRow = memo(function CommentRow({ comment, post, store, cardProps }: Props) {
   const hasReplies = getLoadedReplies(comment).length > 0 || Boolean(comment.new_comments?.length);
   return (
     // Separates the replies from the next comment.
     <View style={hasReplies && styles.withReplies}>
       <GroupChatMessageWithReactions
-        {...card}
+        {...cardProps}
         activity={comment}
         parentActivity={post}
         level={1}

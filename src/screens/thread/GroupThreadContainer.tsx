@@ -43,7 +43,7 @@ import { ThreadInput } from './ThreadInput';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { useThread } from './useThread';
 import { useThreadCards } from './useThreadCards';
-import { useThreadReports } from './useThreadReports';
+import { useThreadVisit } from './useThreadVisit';
 
 type Params = ReturnType<typeof readThreadParams>;
 
@@ -87,13 +87,16 @@ function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void)
   });
 }
 
-/** Returns a message if the post was deleted or hidden. While the screen closes, the content stays as it is. */
+/**
+ * Returns the notice that replaces a deleted or hidden post. Undefined while the screen closes, so that its content doesn't
+ * change then.
+ */
 function useNotice(postId: string, author: FeedUser | undefined): string | undefined {
-  const isGone = useIsDeleted(postId);
+  const isPostDeleted = useIsDeleted(postId);
   const isHidden = useAppSelector(({ user }) => isBlockedOrHidden(author?.id, user));
   const isInFront = useIsFocused();
   if (!isInFront) return undefined;
-  return isGone ? errors.postIsGone : isHidden ? errors.postIsOutOfSight : undefined;
+  return isPostDeleted ? errors.postIsGone : isHidden ? errors.postIsHidden : undefined;
 }
 
 function Thread({ params }: { params: Params }) {
@@ -111,7 +114,7 @@ function Thread({ params }: { params: Params }) {
 
   const { state, store } = useThread({
     ...params,
-    onComment: (comment) => list.current?.announce(comment, false),
+    onComment: (comment) => list.current?.handleNewComment(comment, false),
     leave,
   });
   // Links only contain the post's id. The group is then known from the loaded post.
@@ -119,13 +122,13 @@ function Thread({ params }: { params: Params }) {
   const onSent = (sent: SentComment) => {
     if (sent.kind !== 'edit') {
       store.receive(sent.reaction);
-      list.current?.announce(sent.reaction, true);
+      list.current?.handleNewComment(sent.reaction, true);
     }
     const barCheck = PushNotificationService.checkEnableNotificationsBar(GROUPS_CHAT_PUSH_OPTIN);
     void barCheck.then((shouldShow) => shouldShow && pushBar.current?.show());
   };
   const [composer] = useState(() => createComposer(params.reply));
-  const card = useThreadCards({
+  const cardProps = useThreadCards({
     store,
     feedId,
     feedName,
@@ -137,11 +140,11 @@ function Thread({ params }: { params: Params }) {
   });
   const author = state.post?.actor;
   const notice = useNotice(postId, author);
-  // Closes the screen if the member blocks or hides the author. If the author blocks the member, the notice shows instead.
+  // Closes the screen if the signed-in member blocks or hides the author. If the author blocks them, the notice shows instead.
   const { blockedUserIds, hiddenUserIds } = user;
   useCloseWhen(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
   useThreadHeader(params);
-  useThreadReports(params);
+  useThreadVisit(params);
   useThreadEvents(postId, (reaction) => list.current?.show(getScrollTarget(reaction)));
 
   return (
@@ -170,14 +173,14 @@ function Thread({ params }: { params: Params }) {
             thread={state}
             store={store}
             startAt={startAt}
-            card={card}
+            cardProps={cardProps}
             onSeen={trackImpressions}
           />
         )}
         <ThreadInput
           postId={postId}
           composer={composer}
-          card={card}
+          cardProps={cardProps}
           isClosed={notice !== undefined}
           onSend={() =>
             composer.send({

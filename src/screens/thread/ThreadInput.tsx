@@ -17,7 +17,7 @@ import { useThreadDrafts } from './useThreadDrafts';
 interface Props {
   postId: string;
   composer: ThreadComposer;
-  card: Pick<ThreadCardProps, 'userCanPostPermission' | 'isReadOnly'>;
+  cardProps: Pick<ThreadCardProps, 'userCanPostPermission' | 'isReadOnly'>;
   /** Whether the post was deleted or hidden. An unsent text stays visible, so that the member can copy it. */
   isClosed: boolean;
   onSend: () => void;
@@ -29,7 +29,7 @@ interface Props {
 const FOCUS_DELAY_MS = 1000;
 
 /** Composer for comments and replies, connected to the thread. */
-export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }: Props) {
+export function ThreadInput({ postId, composer, cardProps, isClosed, onSend, onSent }: Props) {
   const state = useObservable(composer.state);
   useThreadDrafts(postId, state, composer.change);
   const isSentByKey = useRef(false);
@@ -50,11 +50,11 @@ export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }
   const { photo, reply, edit, cursor } = state;
   const isRecipientBlocked = useAppSelector(({ user }) => isBlocked(reply?.member.id, user));
   useEffect(() => {
-    // Keeps the text, as a comment on the post.
+    // Ends the reply, but keeps its text as a comment on the post.
     if (isRecipientBlocked) composer.endReply();
   }, [isRecipientBlocked, composer]);
   const { text, mentionedUsers } = edit ?? state;
-  const canPost = card.userCanPostPermission !== false;
+  const canPost = cardProps.userCanPostPermission !== false;
   const hasContent = Boolean(text.trim() || (photo && !edit));
   const runs = highlightMentionsInText(text, mentionedUsers, { cursorPosition: cursor });
   if (isClosed && !text) return null;
@@ -70,7 +70,7 @@ export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }
       enablePhotoButton={canPost}
       disabled={isSending}
       sendButtonDisabled={isClosed || !canPost || !hasContent}
-      isReadOnly={card.isReadOnly}
+      isReadOnly={cardProps.isReadOnly}
       photo={photo}
       setPhoto={composer.setPhoto}
       onPick={composer.onPick}

@@ -19,7 +19,7 @@ import { ThreadFloatingButtons, type ThreadFloatingButtonsHandle } from './Threa
 import { ThreadPost } from './ThreadPost';
 import type { ThreadCardProps } from './useThreadCards';
 
-/** By then, added rows have their layout. */
+/** Time to wait until added rows have their layout. */
 const LAYOUT_DELAY_MS = 100;
 /** In screen heights. The list only scrolls to the member's own reply by itself if it is closer than this. */
 const MAX_AUTO_SCROLL = 0.25;
@@ -31,7 +31,7 @@ export interface ThreadListHandle {
   /** Scrolls to a comment or reply. Loads it if necessary. */
   show: (target: Target) => void;
   /** Scrolls to a new comment or reply, or shows a button that does. */
-  announce: (reaction: FeedReaction, isOwn: boolean) => void;
+  handleNewComment: (reaction: FeedReaction, isOwn: boolean) => void;
 }
 
 interface Props {
@@ -40,14 +40,14 @@ interface Props {
   thread: ThreadState;
   store: ThreadStore;
   startAt: StartAt;
-  card: ThreadCardProps;
+  cardProps: ThreadCardProps;
   onSeen: (ids: readonly string[]) => void;
 }
 
 const getId = ({ id }: { id: string }) => id;
 
 /** The post with its comments, oldest first. */
-export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }: Props) {
+export function ThreadList({ ref, postId, thread, store, startAt, cardProps, onSeen }: Props) {
   const styles = useStyles();
   const list = useRef<FlashListRef<ThreadComment>>(null);
   const floatingButtons = useRef<ThreadFloatingButtonsHandle>(null);
@@ -74,7 +74,10 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
   };
 
   const showTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
-  /** Visible comments keep their position. At the top of the list, the post does, and the older comments appear below it. */
+  /**
+   * Loads older comments. Visible comments keep their position. If the list is at the top, the post stays there, and the
+   * older comments appear below it.
+   */
   const showOlder = async () => {
     await store.loadOlder();
     if (floatingButtons.current?.isAtTop()) setTimeout(showTop, LAYOUT_DELAY_MS);
@@ -86,13 +89,13 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
     if (!list.current || !row) return Infinity;
     const { height } = list.current.getWindowSize();
     const rowEnd = list.current.getFirstItemOffset() + row.y + row.height;
-    const below = rowEnd - list.current.getAbsoluteLastScrollOffset();
-    return Math.max(0, -below, below - height) / height;
+    const rowEndOnScreen = rowEnd - list.current.getAbsoluteLastScrollOffset();
+    return Math.max(0, -rowEndOnScreen, rowEndOnScreen - height) / height;
   };
 
   useImperativeHandle(ref, () => ({
     show,
-    announce({ id, parent }, isOwn) {
+    handleNewComment({ id, parent }, isOwn) {
       const target = parent ? { commentId: parent, replyId: id } : { commentId: id };
       const wasAtEnd = floatingButtons.current?.isAtEnd();
       setTimeout(() => {
@@ -139,14 +142,14 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
             comment={item}
             post={thread.post ?? { id: postId }}
             store={store}
-            card={card}
+            cardProps={cardProps}
           />
         )}
         CellRendererComponent={ListCell}
         drawDistance={800}
         contentContainerStyle={styles.rows}
         ListHeaderComponent={
-          <ThreadPost thread={thread} card={card} onPressOlder={() => void showOlder()} />
+          <ThreadPost thread={thread} cardProps={cardProps} onPressOlder={() => void showOlder()} />
         }
         ListEmptyComponent={
           status === 'failed' ? (
@@ -154,7 +157,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
           ) : status === 'loading' ? (
             <FeedSkeleton />
           ) : (
-            <NoComments post={thread.post ?? { id: postId }} isReadOnly={card.isReadOnly} />
+            <NoComments post={thread.post ?? { id: postId }} isReadOnly={cardProps.isReadOnly} />
           )
         }
         ListFooterComponent={

@@ -9,12 +9,12 @@ import type { ThreadCardProps } from './useThreadCards';
 
 interface Props {
   thread: ThreadState;
-  card: ThreadCardProps;
+  cardProps: ThreadCardProps;
   onPressOlder: () => void;
 }
 
 /** Header of the comment list: the post, and a button that loads older comments. */
-export function ThreadPost({ thread, card, onPressOlder }: Props) {
+export function ThreadPost({ thread, cardProps, onPressOlder }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
   const { post, older, olderStatus } = thread;
@@ -22,7 +22,7 @@ export function ThreadPost({ thread, card, onPressOlder }: Props) {
     <View>
       {post && (
         <FeedActivityCard
-          {...card}
+          {...cardProps}
           activity={post}
           showReactionsActionBar
           dividerHeight={constants.FEED_DIVIDER_HEIGHT}

@@ -45,16 +45,16 @@ export function createComposer(reply: ReplyTarget | null) {
     endReply: () => change((state) => withReply(state, null)),
     endEdit: () => change(withoutEdit),
     /** Inserts a mention at the cursor. */
-    mention({ id, data }: FeedUser) {
+    insertMention({ id, data }: FeedUser) {
       change((state) => withMention(state, { id, data }));
       input.current?.focus();
     },
-    edit(item: FlatRecord) {
+    startEdit(item: FlatRecord) {
       change((state) => withEdit(state, item));
       input.current?.focus();
     },
     /** Starts a reply to the post, to a comment, or to another reply. Replies to replies belong to the same comment. */
-    reply: ((author, target, text) => {
+    startReply: ((author, target, text) => {
       if (!author) return;
       const { id } = author;
       const data = author.data?.disabled ? undefined : author.data; // don't mention deleted accounts by name

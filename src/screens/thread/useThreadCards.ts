@@ -18,7 +18,7 @@ interface Thread {
   groupType?: string;
   homeOrForum: 'home' | 'forum';
   openPicture: (url: string) => void;
-  composer: Pick<ThreadComposer, 'mention' | 'reply' | 'edit'>;
+  composer: Pick<ThreadComposer, 'insertMention' | 'startReply' | 'startEdit'>;
   /** Closes the screen after the post was deleted. */
   leave: () => void;
 }
@@ -33,16 +33,16 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     feedId,
     feedName,
     openImage: openPicture,
-    mention: composer.mention,
+    mention: composer.insertMention,
   });
-  const menuHandlers = { ...authorMenu, onEditPressed: composer.edit };
+  const menuHandlers = { ...authorMenu, onEditPressed: composer.startEdit };
   return {
     ...cardProps,
     homeOrForum,
     feedOrThread: 'thread',
     onToggleReaction: store.toggle,
     onToggleChildReaction: store.toggle,
-    onPressReply: composer.reply,
+    onPressReply: composer.startReply,
     getKebabMenu: (post) =>
       getPostMenuItems({
         ...menuHandlers,

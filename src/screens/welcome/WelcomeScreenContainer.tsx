@@ -57,8 +57,8 @@ function startSignUp(): void {
 }
 
 /**
- * First screen for users who aren't signed in. It stays below all others until they are. It also opens the sign-in page for links
- * and events, and when a member was logged out to set up a second factor.
+ * First screen for users who aren't signed in. It stays at the bottom of the stack until they sign in. It also opens the
+ * sign-in page for links and events, and when a member was logged out to set up a second factor.
  */
 export function WelcomeScreenContainer() {
   const { fetchBaseData, setInitialDeepLink, setOauthProvider } = useActions();
@@ -86,9 +86,9 @@ export function WelcomeScreenContainer() {
     QVErrorTracker.leaveBreadcrumb(WELCOME_SCREEN);
     enrollMfaIfRequested().catch(report);
   });
-  const signInToEnrollMfa = useEffectEvent(() => void openSignIn());
+  const onSignInRequested = useEffectEvent(() => void openSignIn());
   useEffect(() => {
-    const stopListening = QVDeepLinks.initDeepLinkListener(() => signInToEnrollMfa());
+    const stopListening = QVDeepLinks.initDeepLinkListener(() => onSignInRequested());
     onMount();
     return stopListening;
   }, []);
@@ -97,7 +97,7 @@ export function WelcomeScreenContainer() {
     if (deeplink !== appEvents.SIGN_IN) return undefined;
     const timer = setTimeout(() => {
       void setInitialDeepLink('');
-      signInToEnrollMfa();
+      onSignInRequested();
     }, 200);
     return () => clearTimeout(timer);
   }, [deeplink, setInitialDeepLink]);

@@ -17,7 +17,7 @@ import { openMoreInfo } from '@/services/questions/openMoreInfo';
 import { useActions, useAppSelector } from '@/store';
 import { reportEdits, type PreviousAnswers } from './reportEdits';
 
-/** Links to pages that open on top of this one. */
+/** Links to pages that open on top of this one. Opening them counts as a view of this page as well. */
 const linksThroughProfile = [
   appEvents.EDIT_PROFILE,
   appEvents.SETTINGS,

@@ -39,8 +39,8 @@ const {
   SETTINGS,
 } = analyticsEvents;
 
-/** Settings that are reported to analytics, with their event names. */
-const settingNames: Partial<Record<string, EventName<{ Status: unknown }>>> = {
+/** Analytics events that report changed settings, by the setting's name. */
+const settingEvents: Partial<Record<string, EventName<{ Status: unknown }>>> = {
   openToCommunity: SETTINGS.PROFILE_VISIBLE,
   pushEnabledForUserInitiatedActions: SETTINGS.NOTIFICATIONS.MESSAGE,
   pushEnabledForGroupsMarketing: SETTINGS.NOTIFICATIONS.GROUPS,
@@ -163,19 +163,21 @@ export const QVAnalytics = {
   },
 
   trackSettingsEvent(setting: string, Status: unknown): void {
-    const name = settingNames[setting];
+    const name = settingEvents[setting];
     if (name) QVAnalytics.event(name, { Status });
   },
+  /** Reports the member's settings as user properties. */
   setUserPropertySettings(settings: Partial<UserSettings>): void {
     const properties = Object.fromEntries(
       Object.entries(settings).flatMap(([setting, value]) => {
-        const name = settingNames[setting];
+        const name = settingEvents[setting];
         return name ? [[name, value]] : [];
       }),
     );
     QVAnalytics.setUserProperties(properties);
     QVAnalytics.registerSuperProperties(properties);
   },
+  /** Reports an error from checking a display name. */
   trackDisplayNameAnalytics({ code }: { code?: unknown }): void {
     const Type = displayNameErrors.has(code) ? displayNameErrors.get(code) : code;
     if (Type !== null) QVAnalytics.event(DISPLAY_NAME_ERROR, { Type });

@@ -11,15 +11,14 @@ type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 const NO_STACK = 'No stack trace available';
 
 /** Returns message and stack without private data. */
-function toReport(reported: unknown): { message: string; stack: string } {
-  const isText = typeof reported === 'string';
-  if (!isText && !(reported instanceof Error && reported.message)) {
-    const fields =
-      reported instanceof Error ? Object.fromEntries(Object.entries(reported)) : reported;
-    const message = JSON.stringify(redact(fields)) ?? String(reported);
+function toReport(value: unknown): { message: string; stack: string } {
+  const isText = typeof value === 'string';
+  if (!isText && !(value instanceof Error && value.message)) {
+    const fields = value instanceof Error ? Object.fromEntries(Object.entries(value)) : value;
+    const message = JSON.stringify(redact(fields)) ?? String(value);
     return { message, stack: new Error(message).stack ?? NO_STACK };
   }
-  const error = isText ? new Error(reported) : reported;
+  const error = isText ? new Error(value) : value;
   const message = redactMessage(error.message);
   return { message, stack: error.stack?.replace(error.message, () => message) ?? NO_STACK };
 }
@@ -65,11 +64,11 @@ export const QVErrorTracker = {
     datadog.log('info', text, redact(context) as Attributes),
 
   /** Reports an error. Network failures are always reported as warnings. */
-  notify(reported: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
-    if (reported instanceof AttemptCancelledError) return;
+  notify(error: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
+    if (error instanceof AttemptCancelledError) return;
     try {
-      const { message, stack } = toReport(reported);
-      const severity = isNetworkError(reported) ? 'warning' : level || 'error';
+      const { message, stack } = toReport(error);
+      const severity = isNetworkError(error) ? 'warning' : level || 'error';
       console.debug('QVErrorTracker notify', severity, message);
       const attributes = { error: message, stack, ...(redact(context) as Attributes | null) };
       if (severity === 'warning') datadog.log('warn', message, attributes);

@@ -112,7 +112,7 @@ export async function getBaseUserProfileProperties(
   };
 }
 
-/** Adds answers about this edition's condition. Leaves out questions without an answer. */
+/** Adds answers about breast cancer, this edition's condition. RIZozav is the edition's code name. Skips missing answers. */
 export function appendRIZozavProperties(
   member: Member | null | undefined,
   properties: UserProfileProperties,
@@ -121,7 +121,7 @@ export function appendRIZozavProperties(
     properties.Pregnant = null;
     return;
   }
-  const answeredOnly: UserProfileProperties = {
+  const answeredProperties: UserProfileProperties = {
     AltTherapy: member.altTherapyText.length > 0 ? member.altTherapyText : undefined,
     PathologyAnswered: toBoolean(member.pathology1Answered),
     PathologyER: member.pathology1Er || undefined,
@@ -130,8 +130,8 @@ export function appendRIZozavProperties(
     Menopause: member.pathology2MenopauseStatus || undefined,
     Treatment: member.treatmentCode || undefined,
   };
-  if (member.altTherapy) answeredOnly.AltTherapy ??= NOT_PROVIDED;
-  for (const [name, value] of Object.entries(answeredOnly)) {
+  if (member.altTherapy) answeredProperties.AltTherapy ??= NOT_PROVIDED;
+  for (const [name, value] of Object.entries(answeredProperties)) {
     if (value !== undefined) properties[name] = value;
   }
   Object.assign(
@@ -142,6 +142,7 @@ export function appendRIZozavProperties(
   properties.Pregnant = toBoolean(member.pregnantNow) ?? NOT_PROVIDED;
 }
 
+/** Adds the member's medications and symptoms. */
 export function appendMerovinProperties(
   member: Member | null | undefined,
   properties: UserProfileProperties,

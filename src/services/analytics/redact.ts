@@ -22,18 +22,18 @@ export const redactMessage = (message: string): string =>
     .replace(/\+?\d[\d ()-]{7,}\d/g, '…');
 
 /** Removes private data from anything that is added to an error report, such as texts and identities of members. */
-export function redact(value: unknown, name = '', depth = MAX_DEPTH): unknown {
+export function redact(value: unknown, fieldName = '', depth = MAX_DEPTH): unknown {
   if (value instanceof Error) return redactMessage(value.message);
   if (typeof value === 'string') {
     if (!value) return value;
-    if (isSecret(name)) return '***';
-    if (name === 'error') return redactMessage(value);
-    const text = value.replace(/\?.*/, '');
-    return isSafeField(name) && isSafeText(text) ? text : '…';
+    if (isSecret(fieldName)) return '***';
+    if (fieldName === 'error') return redactMessage(value);
+    const withoutQuery = value.replace(/\?.*/, '');
+    return isSafeField(fieldName) && isSafeText(withoutQuery) ? withoutQuery : '…';
   }
   if (typeof value !== 'object' || value === null) return value;
   if (depth === 0) return '…';
-  if (Array.isArray(value)) return value.map((item) => redact(item, name, depth - 1));
+  if (Array.isArray(value)) return value.map((item) => redact(item, fieldName, depth - 1));
   const fields = isObject(value) ? Object.entries(value) : [];
   return Object.fromEntries(
     fields.map(([key, fieldValue]) => [key, redact(fieldValue, key, depth - 1)]),

@@ -49,9 +49,11 @@ export function trackStreamEngagement(
   position?: number,
   score = 0,
 ): void {
-  const missing = (!label && 'label') || (!foreignId && 'foreignId');
-  if (missing) {
-    console.warn(`QVAnalytics::trackStreamEngagement is missing required parameters (${missing})`);
+  const missingParameter = (!label && 'label') || (!foreignId && 'foreignId');
+  if (missingParameter) {
+    console.warn(
+      `QVAnalytics::trackStreamEngagement is missing required parameters (${missingParameter})`,
+    );
     return;
   }
   const engagement = {
@@ -89,7 +91,7 @@ const reactionLabels: Record<string, string> = {
   smile: analyticsEvents.GROUPS.REACTION_SMILE,
 };
 
-/** Comments are reported elsewhere. */
+/** Reports a love, strong or smile reaction. Ignores other kinds: comments are reported when they are sent. */
 export function trackStreamReaction(kind: string, { id, feedId }: Activity): void {
   const label = reactionLabels[kind];
   if (label) trackStreamEngagement(label, id, `${constants.STREAM_GROUP}:${feedId}`);

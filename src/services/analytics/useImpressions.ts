@@ -4,25 +4,25 @@ import { QVAnalytics } from './QVAnalytics';
 import { QVErrorTracker } from './QVErrorTracker';
 
 /**
- * Collects the items that were visible, and reports them when the screen loses focus. Failed reports are added to the next
- * one. The returned function adds items, and returns those that are new.
+ * Collects the ids of visible items, and reports them when the screen loses focus. If that fails, the next report includes
+ * them. The returned function adds ids, and returns those that weren't collected yet.
  */
 export function useImpressions(): (ids: readonly string[]) => string[] {
-  const [{ report, see: addImpressions }] = useState(() => {
-    const seen = new Set<string>();
+  const [{ report, addImpressions }] = useState(() => {
+    const unreportedIds = new Set<string>();
     return {
-      see: (ids: readonly string[]) => {
-        const newIds = ids.filter((id) => !seen.has(id));
-        for (const id of newIds) seen.add(id);
+      addImpressions: (ids: readonly string[]) => {
+        const newIds = ids.filter((id) => !unreportedIds.has(id));
+        for (const id of newIds) unreportedIds.add(id);
         return newIds;
       },
       report: async () => {
-        const sent = [...seen];
-        if (sent.length === 0) return;
-        seen.clear();
-        if (await QVAnalytics.trackStreamImpressions(sent)) return;
+        const sentIds = [...unreportedIds];
+        if (sentIds.length === 0) return;
+        unreportedIds.clear();
+        if (await QVAnalytics.trackStreamImpressions(sentIds)) return;
         QVErrorTracker.notify(new Error('Failed to report impressions'));
-        for (const id of sent) seen.add(id);
+        for (const id of sentIds) unreportedIds.add(id);
       },
     };
   });

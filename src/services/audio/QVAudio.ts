@@ -37,25 +37,25 @@ interface Episode {
 
 let currentEpisode: Episode | undefined;
 let lastSaveTime = 0;
-/** Every second failure shows an alert. The others cause a silent retry. */
+/** Whether the next loading error shows an alert. Every other one is retried silently instead. */
 let showBufferingError = false;
 
 /** Adds the member's listening progress from the store, since the caller's data may be outdated. */
 function withProgress(podcast: DiscoverItem): PlayedPodcast {
-  const played = appStore().getState().discover.podcasts.played[podcast.link ?? ''];
+  const playedPodcast = appStore().getState().discover.podcasts.played[podcast.link ?? ''];
   return {
     ...podcast,
-    currentTime: played?.currentTime ?? 0,
-    playedTwentyFivePercent: played?.playedTwentyFivePercent ?? false,
-    playedFiftyPercent: played?.playedFiftyPercent ?? false,
-    playedSeventyFivePercent: played?.playedSeventyFivePercent ?? false,
+    currentTime: playedPodcast?.currentTime ?? 0,
+    playedTwentyFivePercent: playedPodcast?.playedTwentyFivePercent ?? false,
+    playedFiftyPercent: playedPodcast?.playedFiftyPercent ?? false,
+    playedSeventyFivePercent: playedPodcast?.playedSeventyFivePercent ?? false,
   };
 }
 
 /** Returns the saved position in seconds. Reads it from the device, since another browser tab may have changed it. */
 async function getSavedPosition({ link = '', currentTime }: PlayedPodcast): Promise<number> {
-  const saved = isStoreShared ? await deviceStore.getItem('store.discover') : null;
-  const discover = JSON.parse(saved ?? 'null') as StoreState['discover'] | null;
+  const savedState = isStoreShared ? await deviceStore.getItem('store.discover') : null;
+  const discover = JSON.parse(savedState ?? 'null') as StoreState['discover'] | null;
   return discover?.podcasts.played[link]?.currentTime ?? currentTime;
 }
 
@@ -189,6 +189,7 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
     await episode.player.prepare();
     const savedPosition = await getSavedPosition(podcast).catch(() => podcast.currentTime);
     if (currentEpisode !== episode) return;
+    // Keep a position that the caller or the member has chosen.
     if (episode.start === podcast.currentTime * 1000) episode.start = savedPosition * 1000;
     await seekToStart(episode);
   } catch (failure) {
@@ -299,7 +300,7 @@ export const QVAudio = {
     load(withProgress(podcast), { shouldPlay: autoPlay, ...(start !== undefined && { start }) }),
   play,
   pause,
-  /** Rejects if the episode is shorter than this. */
+  /** Seeks to a position in milliseconds. Rejects if the episode is shorter. */
   seek,
   skipForward: (): Promise<void> => skip(1),
   skipBackward: (): Promise<void> => skip(-1),

@@ -7,7 +7,7 @@ import type { PlayedPodcast } from '@/store';
 
 const { PODCASTS } = analyticsEvents;
 
-/** Podcasts in the home feed have no id, so they can't be reported. */
+/** Reports an event to the feed service's analytics. Ignores podcasts in the home feed, which have no id. */
 export function reportEngagement(label: string, { id }: { id?: string }): void {
   if (id) QVAnalytics.trackStreamEngagement(label, `${constants.STREAM_PODCAST}:${id}`);
 }
@@ -30,12 +30,12 @@ const milestones = [
   ['playedSeventyFivePercent', 75],
 ] as const;
 
-/** Reports each quarter once, until the episode has ended. Returns the podcast with the reported quarters. */
+/** Reports that 25, 50 or 75 percent were played, each once until the episode has ended. Returns the updated podcast. */
 export function reportProgress(podcast: PlayedPodcast, fraction: number): PlayedPodcast {
   let updated = podcast;
-  for (const [flag, listenPercent] of milestones) {
-    if (podcast[flag] || fraction <= listenPercent / 100) continue;
-    updated = { ...updated, [flag]: true };
+  for (const [playedField, listenPercent] of milestones) {
+    if (podcast[playedField] || fraction <= listenPercent / 100) continue;
+    updated = { ...updated, [playedField]: true };
     QVAnalytics.event(PODCASTS.PROGRESS, { listenPercent, title: podcast.title });
   }
   return updated;

@@ -31,7 +31,7 @@ export interface Bookmarks<Row> {
 
 const isVisible = (record: PostOrComment): boolean => !isBlockedOrHidden(getAuthor(record)?.id);
 
-/** A post that is deleted while it is listed keeps its row. */
+/** Posts that are deleted while they are listed keep their rows, which then say so. */
 export const bookmarkedPosts: Bookmarks<FeedActivity> = {
   async read(memberId, cursor) {
     const requestedAt = timestampRequest();
@@ -72,8 +72,8 @@ function createActivity(
 ): FeedActivity {
   const kind = Reaction.BOOKMARK_ARTICLE;
   const bookmark = { id: reactionId ?? '', kind, activity_id: activityId, user_id: memberId };
-  const own = reactionId ? [{ ...bookmark, created_at: '' }] : [];
-  return { id: activityId, verb: 'article', time: '', own_reactions: { [kind]: own } };
+  const ownBookmarks = reactionId ? [{ ...bookmark, created_at: '' }] : [];
+  return { id: activityId, verb: 'article', time: '', own_reactions: { [kind]: ownBookmarks } };
 }
 
 export const bookmarkedArticles: Bookmarks<ArticleRow> = {

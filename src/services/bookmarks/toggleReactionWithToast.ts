@@ -13,7 +13,7 @@ async function withErrorToast<Result>(
 ): Promise<Result> {
   try {
     const client = feedClient(member().streamToken);
-    if (!client) throw new Error('');
+    if (!client) throw new Error(''); // the toast shows a general message
     return await request(client);
   } catch (failure) {
     if (getFailureKind(failure) !== 'gone') QVAlerts.showToast(explainFailure(failure));

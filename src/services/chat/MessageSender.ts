@@ -57,8 +57,8 @@ export interface SenderState {
 const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOTO_SENT } =
   analyticsEvents;
 const { errors } = strings;
-/** In percent. The progress doesn't re-render for smaller changes. */
-const PROGRESS_STEP = 3;
+/** Smaller changes of the upload progress don't re-render. */
+const PROGRESS_STEP_PERCENT = 3;
 
 /**
  * Sends the member's messages in one conversation, even after they have left the screen. A retry reuses the message's id, so
@@ -72,7 +72,7 @@ export class MessageSender {
   });
   private readonly listeners = new Set<(message: ChatMessage) => void>();
   private readonly session = currentSession();
-  /** The last text, until there is a response. Without one, the service may still have stored it. */
+  /** The last text that was sent, until there is a response. If the response was lost, the service may have stored the text. */
   private unconfirmedText?: UnconfirmedText;
   /** `clientId`s of texts that the service may have stored, but that weren't passed to `reportText` yet. */
   private readonly unreportedIds = new Set<string>();
@@ -132,7 +132,7 @@ export class MessageSender {
   }
 
   private removeFromState(photo: ChosenPhoto): void {
-    this.set({ photos: this.getState().photos.filter((other) => other !== photo) });
+    this.set({ photos: this.getState().photos.filter((otherPhoto) => otherPhoto !== photo) });
   }
 
   /** Saves only the newest photo on the device, since the composer doesn't show more. */
@@ -200,7 +200,7 @@ export class MessageSender {
       this.unconfirmedText?.text === text ? this.unconfirmedText.clientId : randomId();
     this.unconfirmedText = { text, clientId };
     this.unreportedIds.add(clientId);
-    saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText });
+    saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText }); // for `restoreText`
     try {
       const message = await this.deliver(() =>
         chatClient().sendText(url, text, { clientId, customType }),
@@ -265,6 +265,7 @@ export class MessageSender {
     const percent = Math.floor(fraction * 100);
     const shownPercent = this.getState().fileProgress;
     if (percent === 100) this.set({ fileProgress: 0 });
-    else if (Math.abs(percent - shownPercent) >= PROGRESS_STEP) this.set({ fileProgress: percent });
+    else if (Math.abs(percent - shownPercent) >= PROGRESS_STEP_PERCENT)
+      this.set({ fileProgress: percent });
   }
 }

@@ -10,7 +10,7 @@ type CurrentMember = Pick<UserState, 'oauthId'>;
 const MAX_RETRIES = 3;
 const RETRY_DELAY_MS = 200;
 
-const isMatchRequest = ({ lastMessage }: GroupChannel): boolean =>
+const isLastMessageMatchRequest = ({ lastMessage }: GroupChannel): boolean =>
   lastMessage?.customType === constants.CUSTOM_MESSAGE_MATCH_REQUEST;
 
 export const SendBirdHelper = {
@@ -42,7 +42,7 @@ export const SendBirdHelper = {
     }
   },
 
-  /** Returns the conversation with the member. Creates it if there is none. */
+  /** Returns the conversation with another member. Creates it with the given name if there is none. */
   createSendbirdChannel: (otherId: string, name: string): Promise<GroupChannel> =>
     chatClient().openChannel(otherId, name),
 
@@ -57,13 +57,13 @@ export const SendBirdHelper = {
     { oauthId }: CurrentMember,
   ): ChatMember | undefined => channel?.members?.find(({ userId }) => userId === oauthId),
 
-  lastMessageSentIsMatchRequest: isMatchRequest,
+  lastMessageSentIsMatchRequest: isLastMessageMatchRequest,
 
   lastMessageSentIsMatchRequestFromUser: (
     channel: GroupChannel | null | undefined,
     user: CurrentMember | null | undefined,
   ): boolean =>
     Boolean(channel && user) &&
-    isMatchRequest(channel as GroupChannel) &&
+    isLastMessageMatchRequest(channel as GroupChannel) &&
     channel?.lastMessage?.sender?.userId === user?.oauthId,
 };

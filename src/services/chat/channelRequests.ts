@@ -1,7 +1,7 @@
 import { retryOnce } from '@/lib/lostResponses';
 import { chatClient, ChatError, chatErrorCodes, type GroupChannel } from '@/platform/chat';
 
-/** Whether the conversation has ended, because the member or everyone else has left it. */
+/** Whether a request failed because the conversation has ended: the signed-in member or the other one has left it. */
 export const isChannelGone = (failure: unknown): boolean =>
   failure instanceof ChatError &&
   [chatErrorCodes.channelGone, chatErrorCodes.notInChannel].includes(failure.code);
@@ -14,7 +14,7 @@ async function ignoreIfGone(request: () => Promise<void>): Promise<void> {
   }
 }
 
-/** Removes the conversation and its messages from the member's list. */
+/** Removes the conversation and its messages from the signed-in member's list. */
 export const hideChannel = (url: string): Promise<void> =>
   ignoreIfGone(() => chatClient().hideChannel(url));
 

@@ -4,7 +4,7 @@ import { currentSession } from '@/store/session';
 import { hideChannel } from './channelRequests';
 import { deleteUnsent } from './senders';
 
-/** Deletes a conversation and its messages for the member. Optimistic: if the request fails, restores it and throws. */
+/** Deletes a conversation for the signed-in member. Optimistic: if the request fails, restores it and throws. */
 export async function deleteConversation(channel: GroupChannel): Promise<void> {
   const index = member().messages.findIndex(({ url }) => url === channel.url);
   const deletedChannel = member().messages[index];

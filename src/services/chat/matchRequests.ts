@@ -46,13 +46,13 @@ async function sendRequest(
   }
 }
 
-/** Returns the member's profile, which tells whether the two members are a match. Empty if it can't be loaded. */
+/** Returns the other member's profile, which tells whether the two are a match. Empty if it can't be loaded. */
 const fetchProfile = async (memberId: string): Promise<Partial<MemberProfile>> =>
   (await actions()
     .fetchUserProfile(memberId)
     .catch(() => undefined)) ?? {};
 
-/** Sends a match request, which must precede the first message to a member. */
+/** Sends a match request, which must precede the first message to a member. Returns whether it was sent. */
 export async function requestMatch(to: Recipient): Promise<boolean> {
   const { memberId, channel, previousComponents } = to;
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_SENDING);
@@ -101,7 +101,7 @@ export async function acceptMatch(memberId: string, channel: GroupChannel): Prom
   return true;
 }
 
-/** Declines a match request permanently: the back end also blocks the member. */
+/** Declines a match request permanently: the back end also blocks the other member. */
 export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
   const session = currentSession();
@@ -109,7 +109,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
     () => submitOnce('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       report(failure);
-      // After a report, the member is already blocked.
+      // No error if the other member was reported first: that has already blocked them.
       if (!isBlocked(memberId)) showError(channel, errors.chatRequestDecline);
     },
   );

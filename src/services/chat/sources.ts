@@ -34,7 +34,7 @@ export function matchRequestSource(previous: PreviousComponents): MatchSource {
   return source ?? SOURCE.GROUPS;
 }
 
-const lists: Partial<Record<string, string>> = {
+const listSources: Partial<Record<string, string>> = {
   [COMPONENT_COMMUNITY_MATCH_CAROUSEL]: RECOMMENDED,
   [COMPONENT_COMMUNITY_MATCH_CAROUSEL_LATEST]: LATEST_MATCH,
   [COMPONENT_COMMUNITY_ONLINE_LIST]: ONLINE,
@@ -46,19 +46,21 @@ const profileSources: Partial<Record<string, string>> = {
   [COMPONENT_SEARCH]: analyticsEvents.FROM.SEARCH,
 };
 
-/** Returns how the member got to the conversation, for analytics. */
+/** Returns how the signed-in member got to the conversation, for analytics. */
 export function messageSource(previous: PreviousComponents): {
   from?: string;
   profileType?: string;
 } {
   const [beforeLast = '', last = ''] = ['', '', ...previous].slice(-2);
   const isProfile = last === COMPONENT_FULL_USER_PROFILE;
-  const from = isProfile ? (lists[beforeLast] ?? profileSources[beforeLast]) : lists[last];
+  const from = isProfile
+    ? (listSources[beforeLast] ?? profileSources[beforeLast])
+    : listSources[last];
   const { COLLAPSED, FULL } = analyticsEvents.PROFILE;
   return from ? { from, profileType: isProfile ? FULL : COLLAPSED } : {};
 }
 
-/** Returns the same id for both members. */
+/** Returns an id for a pair of members, which doesn't depend on their order. */
 export const matchId = (firstId?: string, secondId?: string): string | undefined =>
   firstId && secondId
     ? [firstId, secondId].sort((a, b) => a.localeCompare(b)).join('-')

@@ -1,7 +1,7 @@
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
 
-/** Changes a conversation in the member's list, without a request. The next reload replaces it by the service's data. */
+/** Changes a conversation in the signed-in member's list, without a request. The next reload replaces it by the service's data. */
 export function updateListedConversation(url: string, change: Partial<GroupChannel>): void {
   const { messages } = member();
   if (!messages.some((channel) => channel.url === url)) return;

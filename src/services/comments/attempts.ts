@@ -25,23 +25,27 @@ interface Attempt {
   photo?: string;
 }
 
+/** Attempts are stored in the same way as drafts: `about` contains the attempt, and `text` a fingerprint of the comment. */
 const getAttemptKey = (threadId: string) => `sent in ${threadId}`;
 
-/** Returns the comment's id. If the same comment was sent before without a response, reuses that id, even after a restart. */
-export async function getCommentId(comment: OutgoingComment): Promise<string> {
+/**
+ * Stores that a comment is being sent, and returns the comment's id. If the same comment was sent before without a response,
+ * reuses its id, even after a restart.
+ */
+export async function saveAttempt(comment: OutgoingComment): Promise<string> {
   const { activity, text, mentionedUsers, replyToActivity } = comment;
   const photo = getPhotoId(comment.photo);
   const mentionedIds = mentionedUsers.map(({ id }) => id);
-  const content = JSON.stringify([text, mentionedIds, photo, replyToActivity?.id]);
+  const fingerprint = JSON.stringify([text, mentionedIds, photo, replyToActivity?.id]);
   const key = getAttemptKey(activity.id);
-  const stored = await getMessageFromAsyncStorage(key);
-  const lastAttempt = stored?.about as Attempt | string | undefined;
+  const storedEntry = await getMessageFromAsyncStorage(key);
+  const lastAttempt = storedEntry?.about as Attempt | string | undefined;
   const lastId = typeof lastAttempt === 'string' ? lastAttempt : lastAttempt?.id; // earlier versions only stored the id
-  if (lastId && stored?.text === content && !isDeleted(lastId)) return lastId;
-  const about: Attempt = { id: randomId(), draft: getCommentDraftId(comment), text, photo };
-  saveMessageInAsyncStorage(key, { text: content, about });
-  await saveDraftNow(key); // the app may be closed before the response
-  return about.id;
+  if (lastId && storedEntry?.text === fingerprint && !isDeleted(lastId)) return lastId;
+  const attempt: Attempt = { id: randomId(), draft: getCommentDraftId(comment), text, photo };
+  saveMessageInAsyncStorage(key, { text: fingerprint, about: attempt });
+  await saveDraftNow(key); // without the usual delay: the app may be closed before the response
+  return attempt.id;
 }
 
 export const deleteAttempt = (threadId: string): void =>
@@ -62,15 +66,16 @@ export async function deleteSentDraft(threadId: string): Promise<string | undefi
   try {
     const response: unknown = await client.reactions.get(attempt.id);
     const { parent, data } = response as FeedReaction;
-    // The app may have been closed before the reply was counted at the post.
+    // Posts count their replies by copies. The app may have been closed before it added the copy of this reply.
     if (parent && data) addReplyCopy(client, threadId, attempt.id, data);
   } catch {
     return undefined; // the comment doesn't exist, or the request failed
   }
-  const draft = await getMessageFromAsyncStorage(attempt.draft);
+  const currentDraft = await getMessageFromAsyncStorage(attempt.draft);
   const photo = getPhotoId(await getPhotoDraft(threadId));
-  // When sending a reply, a mention may have been added before the text.
-  if (photo !== attempt.photo || !attempt.text.endsWith(draft?.text.trim() ?? '')) return undefined;
+  // Compare only the end: `withReplyMention` may have put a mention in front of the text.
+  if (photo !== attempt.photo || !attempt.text.endsWith(currentDraft?.text.trim() ?? ''))
+    return undefined;
   await clearMessageFromAsyncStorage(attempt.draft);
   deletePhotoDraft(threadId);
   deleteAttempt(threadId);

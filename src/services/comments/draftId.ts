@@ -3,6 +3,7 @@ import type { OutgoingComment } from './types';
 /** Prefix for the drafts of replies in a thread. It is followed by the id of the comment that gets the reply. */
 export const getReplyDraftPrefix = (threadId: string): string => `${threadId}/`;
 
+/** Returns the id of the draft for a reply to `targetId`, or for a comment on the post if `targetId` is empty. */
 export const getDraftId = (threadId: string, targetId: string): string =>
   targetId ? getReplyDraftPrefix(threadId) + targetId : threadId;
 

@@ -7,7 +7,7 @@ import type { OutgoingComment } from './types';
 const { GROUPS, POST } = analyticsEvents;
 const getGroupFeed = (feedId?: string) => `${constants.STREAM_GROUP}:${feedId ?? ''}`;
 
-/** Properties of the author that are reported with every post and comment. */
+/** Properties of the signed-in member that are reported with each of their posts and comments. */
 export function authorProperties() {
   const UserRole = member().permissions?.role?.code;
   return { isGuide: UserRole?.includes('guide') ?? false, UserRole };
@@ -29,12 +29,13 @@ export function reportComment(
   isFirst: boolean,
 ): void {
   const details = { Type: feedName, StreamActivityID: activity.id };
-  const isReply = Boolean(replyToActivity);
-  if (isFirst) QVAnalytics.event(GROUPS.THREAD_STARTED, { ...details, SecondLevel: isReply });
+  const isReplyToComment = Boolean(replyToActivity);
+  if (isFirst)
+    QVAnalytics.event(GROUPS.THREAD_STARTED, { ...details, SecondLevel: isReplyToComment });
   QVAnalytics.event(GROUPS.REACTION, {
     ...details,
-    Reaction: isReply ? GROUPS.SECOND_LEVEL_COMMENT : GROUPS.COMMENT,
-    Level: isReply ? 2 : 1,
+    Reaction: isReplyToComment ? GROUPS.SECOND_LEVEL_COMMENT : GROUPS.COMMENT,
+    Level: isReplyToComment ? 2 : 1,
     LiveStatus: activity.is_pinned_live,
   });
   reportCreated({ Forum: feedName, Location: constants.FORUM, postType: constants.REPLY });

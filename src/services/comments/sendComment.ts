@@ -15,7 +15,7 @@ import { isBlocked } from '@/services/members/isBlocked';
 import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
-import { getCommentId, deleteAttempt } from './attempts';
+import { saveAttempt, deleteAttempt } from './attempts';
 import { getCommentDraftId } from './draftId';
 import { reportComment, reportEngagement, reportMentions } from './reports';
 import type { OutgoingComment, SentComment } from './types';
@@ -51,6 +51,7 @@ function notifyListeners(threadId: string, sent?: SentComment): void {
   }
 }
 
+/** Whether this is the first comment on the post, or the first reply to the comment. False if the counts are unknown. */
 const isFirstComment = ({ activity, replyToActivity: parent }: OutgoingComment): boolean => {
   const counts = parent ? parent.children_counts : activity.reaction_counts;
   return (
@@ -63,20 +64,20 @@ async function sendEdit(
   text: string,
 ): Promise<SentComment> {
   const { editActivityText, editActivityComment } = actions();
-  const edited: unknown = await (activityLevel === 0
+  const editedRecord: unknown = await (activityLevel === 0
     ? editActivityText(activityId, text)
     : editActivityComment(activityId, text));
-  if (!edited) throw new Error('Sending message failed.');
+  if (!editedRecord) throw new Error('Sending message failed.');
   changeText(activityId, text);
   return activityLevel === 0
-    ? { kind: 'edit', activityLevel, activity: edited as FeedActivity }
-    : { kind: 'edit', activityLevel, reaction: edited as FeedReaction };
+    ? { kind: 'edit', activityLevel, activity: editedRecord as FeedActivity }
+    : { kind: 'edit', activityLevel, reaction: editedRecord as FeedReaction };
 }
 
 async function sendRequest(comment: OutgoingComment): Promise<SentComment> {
   const { activity, editing, replyToActivity } = comment;
   if (editing) return sendEdit(editing, comment.text);
-  const reaction = await writeComment(comment, await getCommentId(comment));
+  const reaction = await writeComment(comment, await saveAttempt(comment));
   applyReaction(reaction);
   deleteAttempt(activity.id);
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
@@ -107,7 +108,7 @@ function handleSent(comment: OutgoingComment, sent: SentComment): void {
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_THREAD_MESSAGE_SENT);
 }
 
-/** After an error that something was deleted: finds out whether it was the post or the comment. */
+/** Called when the post, or the comment to edit or reply to, no longer exists. Finds out which one, and marks it as deleted. */
 async function markAsDeleted({
   activity,
   replyToActivity,
@@ -118,7 +119,7 @@ async function markAsDeleted({
   if (isPostRefetched && commentId) applyDeletion(commentId);
 }
 
-/** Title of an alert that is shown on another page. */
+/** Returns the title of an alert for a member who has left the thread. It contains the forum's name. */
 function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
   const { commentSendIn, postSendIn, unknownForum } = strings.errors;
   const title = editing?.activityLevel === 0 ? postSendIn : commentSendIn;
@@ -140,18 +141,18 @@ async function send(
   const comment = pickedPhoto ? { ...writtenComment, photo: pickedPhoto } : writtenComment;
   // The composer saves the photo too, but only while the thread is open.
   if (pickedPhoto && member().oauthId === memberId) savePhotoDraft(id, pickedPhoto);
-  const attempt = () => (member().oauthId === memberId ? sendRequest(comment) : undefined);
+  const sendIfSignedIn = () => (member().oauthId === memberId ? sendRequest(comment) : undefined);
   let sent: SentComment | undefined;
   let failure: unknown;
   try {
-    sent = await attempt();
+    sent = await sendIfSignedIn();
   } catch (firstFailure) {
     failure = firstFailure;
   }
   if (failure && getFailureKind(failure) !== 'gone') {
     await pause(RETRY_DELAY_MS);
     try {
-      sent = await attempt();
+      sent = await sendIfSignedIn();
       failure = undefined;
     } catch (secondFailure) {
       failure = secondFailure;
@@ -200,7 +201,9 @@ export function sendComment(
   const memberId = member().oauthId;
   // Members may have been blocked after they were mentioned.
   const mentionedUsers = comment.mentionedUsers.filter(({ id }) => !isBlocked(id));
-  const trimmed = { ...comment, text, mentionedUsers };
-  const commentToSend = comment.editing ? trimmed : withReplyMention(trimmed, memberId);
+  const trimmedComment = { ...comment, text, mentionedUsers };
+  const commentToSend = comment.editing
+    ? trimmedComment
+    : withReplyMention(trimmedComment, memberId);
   void send(commentToSend, watchForPageChange(), memberId, pendingPhoto);
 }

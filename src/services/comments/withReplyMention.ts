@@ -1,6 +1,6 @@
 import type { OutgoingComment } from './types';
 
-/** Mentions the member who is replied to, which notifies them. Skipped if they are mentioned already, or reply to themselves. */
+/** Mentions the author who gets the reply, which notifies them. Not needed if they are mentioned already, or reply to themselves. */
 export function withReplyMention(comment: OutgoingComment, memberId?: string): OutgoingComment {
   const { replyTo, mentionedUsers, text } = comment;
   if (!replyTo || replyTo.id === memberId) return comment;

@@ -25,7 +25,7 @@ afterAll(() => feeds.stop());
 
 /** Adds a post, and returns it as a thread loads it. */
 async function addPost(author: string, roleName?: string): Promise<FeedActivity> {
-  feeds.store.setUser(author, { name: author, permissions: roleName ? { roleName } : null });
+  feeds.store.updateUser(author, { name: author, permissions: roleName ? { roleName } : null });
   const { id } = feeds.store.addPost({ by: author, text: 'Tea?', group });
   const [post] = await readActivities(feeds.getClient('ann'), [id], {});
   if (!post) throw new Error('It is not there');

@@ -26,7 +26,7 @@ const allReactions = `${REACTIONS}:${ALL_REACTIONS_FEED_ID}`;
 /** Roles of ordinary members. The service has renamed them over time. */
 const ordinaryRoles = [ROLE_NAME_USER, ROLE_NAME_UNVERIFIED_USER, 'verified_user'];
 
-/** Returns the post's author if they should be notified. The team isn't, since its posts get too many comments. */
+/** Returns the post's author if they should be notified. Team members shouldn't, since their posts get too many comments. */
 function getAuthorToNotify({ activity: { actor } }: OutgoingComment): string | undefined {
   const role = actor?.data?.permissions?.roleName;
   const isOrdinary = !role || ordinaryRoles.includes(role);
@@ -39,7 +39,7 @@ function reportSlowRequest(startTime: number): void {
   const error = new Error(`Reaction (2nd level comment) is taking too long. ${time}ms`);
   const stop = watchConnection((isConnected) => {
     QVErrorTracker.notify(error, { connection: JSON.stringify({ isConnected }) });
-    setTimeout(() => stop());
+    setTimeout(() => stop()); // the first call may come before `stop` has a value
   });
 }
 
@@ -69,9 +69,9 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
 
   if (isCached(id)) {
     // The response was lost, but the comment has arrived as a realtime event.
-    const written = getCurrentRecord({ id } as FeedReaction);
-    if (parent && written.data) addReplyCopy(client, activity.id, id, written.data);
-    return written;
+    const storedComment = getCurrentRecord({ id } as FeedReaction);
+    if (parent && storedComment.data) addReplyCopy(client, activity.id, id, storedComment.data);
+    return storedComment;
   }
   const { text, attachments } = await createAttachments(client, comment.text, comment.photo);
   const data: FeedReactionData = {
@@ -92,10 +92,10 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   if (parent) {
     const start = Date.now();
     const reply = { parent: parent.id, kind: COMMENT, data, target_feeds: targetFeeds };
-    const written = await putReaction(client, id, reply);
+    const storedReply = await putReaction(client, id, reply);
     reportSlowRequest(start);
     addReplyCopy(client, activity.id, id, data);
-    return written;
+    return storedReply;
   }
   const author = getAuthorToNotify(comment);
   if (author) targetFeeds.push(`${NOTIFICATION}:${author}`);

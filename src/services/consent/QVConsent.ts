@@ -30,7 +30,7 @@ export const QVConsent = {
     });
   },
 
-  /** In developer mode, a US state can be simulated. */
+  /** Returns the location for the consent SDK: empty, so that the SDK determines it, or a simulated US state in developer mode. */
   async setLocation(): Promise<ConsentLocation> {
     const regionCode =
       QVConfig.get('devMode') && (await deviceStore.getItem(constants.ADMIN_MOCK_LOCATION));

@@ -23,8 +23,8 @@ function demographicOf({ genderCode, birthDate }: Person): string {
 }
 
 /** Starts audience measurement. For a signed-in member, passes on their id and encoded demographics. */
-export function initializeComScore(member: Person | null | undefined, isGiven: boolean): void {
-  const consent = isGiven ? '1' : '0';
+export function initializeComScore(member: Person | null | undefined, hasConsent: boolean): void {
+  const consent = hasConsent ? '1' : '0';
   if (!member?.oauthId) {
     ComScoreModule.initializeComScore(consent, '', '', '', '');
     return;

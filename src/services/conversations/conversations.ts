@@ -36,7 +36,7 @@ function withLocalData(
   return { ...channel, readUntil, unreadMessageCount: 0 };
 }
 
-/** Leaves conversations with a match request if the other member was deleted: it can't be accepted any more. */
+/** Leaves conversations with a match request if the other member was deleted: such a request can't be accepted any more. */
 function leaveObsoleteRequests(channels: GroupChannel[]): void {
   for (const { url, isMatchRequest, matchRequestSent, userIsDeleted } of channels) {
     if (!userIsDeleted || !(isMatchRequest || matchRequestSent)) continue;
@@ -94,13 +94,16 @@ export function refreshConversations(): Promise<void> {
   return refresh;
 }
 
-/** Marks a conversation as read. Responses that are pending don't contain this yet, so the list is loaded once more. */
+/**
+ * Marks a conversation as read up to the message with the id `readUntil`. Pending responses don't contain this yet, so the list
+ * is loaded once more.
+ */
 export async function markAsRead(url: string, readUntil: number): Promise<void> {
-  const isRead = { unreadMessageCount: 0, readUntil };
-  updateListedConversation(url, isRead);
+  const readState = { unreadMessageCount: 0, readUntil };
+  updateListedConversation(url, readState);
   await chatClient().markAsRead(url);
   needsReload = true;
-  updateListedConversation(url, isRead);
+  updateListedConversation(url, readState);
 }
 
 onSessionEnd(() => {

@@ -20,16 +20,17 @@ function needsName(channel: GroupChannel): boolean {
 
 /**
  * Loads the names of the other members from their profiles, since members can choose any name in the chat service. Each profile
- * is fetched once, and again if the name in the chat service changes. Conversations that fail are added to `failed`, and skipped.
+ * is fetched once, and again if the name in the chat service changes. If a profile can't be loaded, the conversation's URL is
+ * added to `failedUrls`. Conversations in this set are skipped.
  */
-export async function loadPartnerNames(failed: Set<string>): Promise<void> {
+export async function loadPartnerNames(failedUrls: Set<string>): Promise<void> {
   if (isLoading) return;
   isLoading = true;
   const session = currentSession();
   try {
     for (;;) {
       const channel = getVisibleConversations(member()).find(
-        (conversation) => needsName(conversation) && !failed.has(conversation.url),
+        (conversation) => needsName(conversation) && !failedUrls.has(conversation.url),
       );
       const partner = channel && getPartner(channel);
       if (!partner) return;
@@ -41,7 +42,7 @@ export async function loadPartnerNames(failed: Set<string>): Promise<void> {
       } catch (failure) {
         console.log('A name was not read', failure);
         if (getFailureKind(failure) === 'offline' || session !== currentSession()) return;
-        failed.add(channel.url);
+        failedUrls.add(channel.url);
       }
     }
   } finally {

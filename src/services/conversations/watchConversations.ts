@@ -8,7 +8,7 @@ import type { StoreState } from '@/store';
 import { listStatus, refreshConversations } from './conversations';
 import { getVisibleConversations } from './listFlags';
 
-const HANDLER = 'CONVERSATIONS';
+const HANDLER_ID = 'CONVERSATIONS';
 /** Many messages may arrive at once. */
 const REFRESH_INTERVAL_MS = 2000;
 
@@ -21,7 +21,7 @@ function updateBadges({ user }: StoreState): void {
   void PushNotificationService.setBadgeCount(unread.length);
 }
 
-/** Errors are only logged, since the member didn't request this. If the list is empty, it shows an error itself. */
+/** Only logs errors, since the member didn't request this. If there are no saved conversations either, the list shows an error. */
 const refresh = () =>
   void refreshConversations().catch((failure: unknown) =>
     console.log('The conversations were not read', failure),
@@ -33,14 +33,14 @@ export function watchConversations(): () => void {
   const client = chatClient();
   let lastState = store.getState();
 
-  const stopStore = store.subscribe(() => {
+  const unsubscribeFromStore = store.subscribe(() => {
     const [previous, state] = [lastState, store.getState()];
     lastState = state;
     const isSame =
       previous.user.messages === state.user.messages &&
       previous.user.blockedUserIds === state.user.blockedUserIds;
     if (!isSame) updateBadges(state);
-    // When the member leaves a conversation, its messages have been read.
+    // The messages of a conversation have been read when the member closes it, so its unread count has changed.
     const previousChannel = previous.chat.currentChannel;
     if (previousChannel && previousChannel.url !== (state.chat.currentChannel || undefined)?.url)
       refresh();
@@ -50,7 +50,7 @@ export function watchConversations(): () => void {
     onMessageReceived: refreshThrottled,
     onChannelChanged: refreshThrottled,
   });
-  client.addConnectionHandler(HANDLER, {
+  client.addConnectionHandler(HANDLER_ID, {
     onReconnectFailed() {
       if (listStatus.get() !== 'ready') listStatus.set('failed');
     },
@@ -59,9 +59,9 @@ export function watchConversations(): () => void {
   if (client.connectionState === 'OPEN') refresh();
 
   return () => {
-    stopStore();
+    unsubscribeFromStore();
     stopListening();
-    client.removeConnectionHandler(HANDLER);
+    client.removeConnectionHandler(HANDLER_ID);
     notificationEventBus.off('SENDBIRD_RECONNECT_SUCCEEDED', refresh);
   };
 }

@@ -33,13 +33,14 @@ let lastChange: Promise<void> = Promise.resolve();
 
 async function read(): Promise<Drafts> {
   try {
-    const stored: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? '{}');
-    return isObject(stored) ? (stored as Drafts) : {};
+    const storedDrafts: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? '{}');
+    return isObject(storedDrafts) ? (storedDrafts as Drafts) : {};
   } catch {
     return {}; // corrupted
   }
 }
 
+/** Runs `update` on all stored drafts. If it returns undefined, nothing is written. */
 function updateStoredDrafts(update: (drafts: Drafts) => Drafts | undefined): Promise<void> {
   lastChange = lastChange
     .then(async () => {

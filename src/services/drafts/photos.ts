@@ -36,12 +36,15 @@ export const waitForPhoto = (
   withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
 
 /** In browsers, photos are data URLs, which are too long to store for a comparison. */
-const MARK_LENGTH = 100;
+const PHOTO_ID_LENGTH = 100;
 /** Returns the end of the photo's URL, to recognize the same photo later. */
 export const getPhotoId = (photo?: PickedPhoto | null): string | undefined =>
-  photo?.uri.slice(-MARK_LENGTH);
+  photo?.uri.slice(-PHOTO_ID_LENGTH);
 
-/** Returns the photo or its URL, with its size. Throws if it isn't an image. */
+/**
+ * Returns the photo's size, and in `uri` what to send: its URL if it is already on the web, otherwise the whole photo, which has
+ * to be uploaded. Throws if it isn't an image.
+ */
 export async function getPhotoUri(photo: PickedPhoto): Promise<MeasuredPhoto> {
   const { uri, width, height } = photo;
   const size =

@@ -44,10 +44,10 @@ export async function pickPhotoForPage(
 export async function reopenPhotoPage(appStarted: Promise<unknown>): Promise<void> {
   if (!isAndroid) return;
   try {
-    const stored: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
-    if (!isObject(stored)) return;
+    const storedPage: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
+    if (!isObject(storedPage)) return;
     await deviceStore.removeItem(KEY);
-    const { screen, params, cropping } = stored as PageState;
+    const { screen, params, cropping } = storedPage as PageState;
     const photo = await getPendingImage(cropping);
     await Promise.all([appStarted, pause(OPEN_DELAY_MS)]);
     if (!photo || !screen) return;

@@ -23,12 +23,12 @@ interface Fields {
 const getData = (record: ActivityOrReaction): Fields =>
   'data' in record && isObject(record.data) ? record.data : {};
 
-const links = new LinkifyIt();
+const linkFinder = new LinkifyIt();
 /** Tested without the host, so that `https://shop.png` doesn't count as an image. */
 const imageExtension = /[./](gif|jpe?g|tiff|png)$/i;
 
 function findLinkedImage(text: string): string | null {
-  const webLinks = (links.match(text) ?? []).filter(({ url }) => /^https?:/i.test(url));
+  const webLinks = (linkFinder.match(text) ?? []).filter(({ url }) => /^https?:/i.test(url));
   const imageLink = webLinks.find(({ url }) =>
     imageExtension.test(url.replace(/^https?:\/\/[^/?#]*/i, '').replace(/[?#].*$/s, '')),
   );

@@ -9,7 +9,7 @@ const isGroup = <Item extends FeedItem>(item: Item): item is Item & ActivityGrou
  */
 export const excludeActivities = <Item extends FeedItem>(
   items: readonly Item[],
-  isExcluded: (memberId: string | undefined, activity: FeedItem) => boolean,
+  isExcluded: (authorId: string | undefined, activity: FeedItem) => boolean,
 ): Item[] =>
   items.flatMap((item) => {
     if (!isGroup(item)) return isExcluded(item.actor?.id, item) ? [] : [item];

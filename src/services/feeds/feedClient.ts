@@ -36,17 +36,17 @@ function createClient(token: string) {
 }
 
 /**
- * Returns a client for the feed service, or null without a token. Callers with the same token share a client and its realtime
- * connection. When the session ends, pending requests are aborted and new ones rejected.
+ * Returns a client for the feed service, or null if there is no valid token. Callers with the same token share a client and its
+ * realtime connection. When the session ends, pending requests are aborted and new ones rejected.
  */
 export function feedClient(token: string | null | undefined): FeedClient | null {
   if (!token) return null;
   const existing = clients.get(token);
   if (existing) return existing.client;
   try {
-    const created = createClient(token);
-    clients.set(token, created);
-    return created.client;
+    const newEntry = createClient(token);
+    clients.set(token, newEntry);
+    return newEntry.client;
   } catch (failure) {
     QVErrorTracker.notify(failure); // invalid token
     return null;

@@ -17,7 +17,7 @@ export function isTimeoutError(failure: unknown): boolean {
     : typeof message === 'string' && message.includes(constants.STREAM_ERROR_CODE_TIMEOUT);
 }
 
-/** `Type` names the failed operation, `ID` the member. */
+/** Reports a failed request to the feed service. `Type` names the operation, `ID` is the signed-in member's id. */
 export function reportFeedFailure(failure: unknown, details: { Type: string; ID?: string }): void {
   if (isTimeoutError(failure)) {
     QVAnalytics.event(TIMED_OUT, details);

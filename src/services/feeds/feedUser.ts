@@ -32,7 +32,7 @@ export function sanitizePermissions(
   return publicPermissions;
 }
 
-/** Returns the member's data that other members' devices receive with each post. */
+/** Returns the signed-in member's public data, which other members' devices receive with each post. */
 export const publicDataOf = ({
   oauthId = '',
   displayName,

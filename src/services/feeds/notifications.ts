@@ -45,7 +45,7 @@ export const markNotificationsAsRead = (member: FeedMember, groupIds: string | s
 
 export const markAllNotificationsAsRead = (member: FeedMember) => markAsRead(member, true);
 
-/** Removes all activities of the group from the member's notifications. Rejects with the first error. */
+/** Removes a group of activities from the signed-in member's notifications. Rejects with the first error. */
 export async function deleteNotificationGroup(
   { streamToken, oauthId }: FeedMember,
   group?: Pick<ActivityGroup, 'activities'> | null,

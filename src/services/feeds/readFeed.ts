@@ -9,7 +9,7 @@ import { parseFeedItems, parseReaction } from './parseFeedRecords';
 export type ReadPage<Item extends FeedItem = FeedActivity> = (
   client: FeedClient,
   feedGroup: string,
-  /** If undefined, the member's own feed of this group. */
+  /** If undefined, the signed-in member's own feed in this feed group. */
   feedId: string | undefined,
   options: FeedOptions,
 ) => Promise<FeedPage<Item>>;

@@ -46,7 +46,10 @@ export async function startTestFeeds(...members: string[]) {
       if (!client) throw new Error('There is no token');
       return client;
     },
-    /** Applies a fault to the next requests under this path. */
+    /**
+     * Applies a fault to the next requests under this path. `held` delays the response until `clearFaults`. With `lost`, the service
+     * handles the request, but there is no response. With `offline`, the service doesn't get the request.
+     */
     injectFault: (fault: {
       path: string;
       delay?: number;

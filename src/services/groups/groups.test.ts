@@ -4,7 +4,7 @@ import type { AppEvent } from '@/platform/eventBus';
 import { followLink } from '@/services/links/followLink';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
-import { markNewGroups, refreshGroups, setWelcomeNew } from './refreshGroups';
+import { markNewGroups, refreshGroups, setFirstGroupNew } from './refreshGroups';
 
 const mockOpened: unknown[] = [];
 let mockPage = 'HomeFeedStack';
@@ -122,7 +122,7 @@ test('marks the first group as new for new members, until they open it', async (
     });
   }
   await app.actions.updateGroupLastViewed(groups()[0]?.id ?? '');
-  setWelcomeNew(false);
+  setFirstGroupNew(false);
   await refreshGroups().done;
   expect(newGroups()).toEqual([]);
 });

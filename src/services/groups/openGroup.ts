@@ -22,7 +22,7 @@ export function openGroup(id: string, target: Target): void {
   }));
 }
 
-/** Payload of a push about a post or a reply to it. */
+/** Payload of a push about a post or one of its comments. */
 export interface GroupPush {
   feedId?: string;
   activityId?: string;
@@ -30,18 +30,18 @@ export interface GroupPush {
   openThread?: boolean;
 }
 
-export function followGroupPush({ feedId, activityId, activity, openThread }: GroupPush): void {
+export function openGroupPush({ feedId, activityId, activity, openThread }: GroupPush): void {
   const { currentThread } = appStore().getState().chat;
   if (currentThread && currentThread.id === activityId) return; // the open thread updates itself
   if (!feedId) {
     showGroupsTab();
     return;
   }
-  const isReply = activity?.reaction?.data?.level === 2;
+  const isReplyToComment = activity?.reaction?.data?.level === 2;
   openGroup(feedId, {
     activity,
     deeplinkActivityId: activityId,
-    openThread: isReply || openThread || undefined,
+    openThread: isReplyToComment || openThread || undefined,
     previousScreen: analyticsEvents.FROM.PUSH,
   });
 }

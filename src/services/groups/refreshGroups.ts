@@ -23,9 +23,9 @@ interface Refresh {
 const getStoredGroups = () => appStore().getState().community.groups;
 
 /** For new members, the first group stays marked as new until they open it. */
-let isWelcomeNew = false;
-export const setWelcomeNew = (isNew: boolean): void => {
-  isWelcomeNew = isNew;
+let isFirstGroupNew = false;
+export const setFirstGroupNew = (isNew: boolean): void => {
+  isFirstGroupNew = isNew;
 };
 
 async function markFirstGroup({ id }: GroupRecord): Promise<void> {
@@ -38,7 +38,7 @@ async function markFirstGroup({ id }: GroupRecord): Promise<void> {
   await updateGroupLastViewed(id);
   await setGroupHasNewPosts(id);
   await setIsFirstTimeRegisteredUser(false);
-  setWelcomeNew(true);
+  setFirstGroupNew(true);
   await setShowGroupsBadge(true);
 }
 
@@ -46,7 +46,7 @@ async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   const session = currentSession();
   const groupsBefore = getStoredGroups();
   const groupsWithVisits = setLastViewInGroups(groups, member().chatGroupActivities);
-  const checkedGroups = await checkForNewGroupPosts(member(), groupsWithVisits, isWelcomeNew);
+  const checkedGroups = await checkForNewGroupPosts(member(), groupsWithVisits, isFirstGroupNew);
   if (session !== currentSession()) return;
   const updatedGroups = checkedGroups.map((group, index) => {
     const storedGroup = getStoredGroups().find(({ id }) => id === group.id);
@@ -114,5 +114,5 @@ export function refreshGroups(): Refresh {
 
 onSessionEnd(() => {
   pendingRefresh = undefined;
-  setWelcomeNew(false);
+  setFirstGroupNew(false);
 });

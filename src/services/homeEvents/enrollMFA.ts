@@ -1,9 +1,9 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { constants } from '@/resources/constants';
-import { logOutEverywhere } from '@/services/session/logOutEverywhere';
+import { logOutAtAllServices } from '@/services/session/logOutAtAllServices';
 
 /** Signs the member out, so that the welcome screen can set up the second factor. Rejects if the member stays signed in. */
 export async function enrollMFA(): Promise<void> {
   await deviceStore.setItem(constants.ENABLE_MFA, 'true');
-  await logOutEverywhere();
+  await logOutAtAllServices();
 }

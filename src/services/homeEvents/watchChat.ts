@@ -10,7 +10,7 @@ const HANDLER_ID = 'APP_SB_CONNECTION_HANDLER';
 
 /** Reports a received message to analytics, except for icebreakers from the team. */
 function report({ sender, customType }: ChatMessage): void {
-  // Messages that the member sends from another device arrive here too.
+  // Messages that the signed-in member sends from another device arrive here too.
   if (
     !sender ||
     sender.userId === member().oauthId ||

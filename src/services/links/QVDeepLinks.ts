@@ -80,7 +80,7 @@ async function handleDeepLink(
     return;
   }
   if (isKindrelWebUrl(link) && link.includes('enableMFA')) onEnrollMFA?.();
-  else showPage(link, withoutBrowserPrefix === withoutModalPrefix);
+  else showPage(link, withoutBrowserPrefix === withoutModalPrefix); // not in a modal if the link had the push prefix
   QVAnalytics.event(analyticsEvents.DISCOVER.PAGEVIEW, {
     url: link,
     type: 'article',
@@ -136,7 +136,7 @@ export const QVDeepLinks = {
     };
   },
 
-  /** Runs at every app start. Android may close the activity but keep the JavaScript running: the next one has its own link. */
+  /** Runs at every app start. Android may close the activity but keep the JavaScript running. The next activity has its own link. */
   expectLaunchLink(): void {
     isLaunchLinkHandled = false;
     lastUrl = undefined;
@@ -147,7 +147,7 @@ export const QVDeepLinks = {
     // In the browser, it is the page's URL, which React Navigation handles.
     if (isLaunchLinkHandled || Platform.OS === 'web') return undefined;
     isLaunchLinkHandled = true;
-    if (await hasRestarted()) return undefined;
+    if (await hasRestarted()) return undefined; // the system would return the same link as before the restart
     const url = await Linking.getInitialURL();
     return url && url !== lastUrl ? url : undefined;
   },

@@ -6,7 +6,7 @@ import { appEvents, type LinkTarget } from '@/resources/appEvents';
 import { showOpenChat } from '@/services/chat/openChats';
 import { refreshConversations } from '@/services/conversations/conversations';
 import { reportMessagesView } from '@/services/conversations/reportMessagesView';
-import { followGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
+import { openGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
 import { showGroupsTab } from '@/services/groups/groupsTab';
 import { refreshGroups } from '@/services/groups/refreshGroups';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
@@ -77,7 +77,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
           previousScreen: linkSource(from || source),
         })
       : showGroupsTab(),
-  [appEvents.GROUP_CHAT_CHANNEL]: ({ payload }) => followGroupPush((payload ?? {}) as GroupPush),
+  [appEvents.GROUP_CHAT_CHANNEL]: ({ payload }) => openGroupPush((payload ?? {}) as GroupPush),
   [appEvents.GET_GROUPS]: () => void refreshGroups(),
   [appEvents.COMMUNITY_SCREEN]: showGroupsTab,
 

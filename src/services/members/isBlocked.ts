@@ -3,13 +3,16 @@ import type { UserState } from '@/store';
 
 type Blocks = Pick<UserState, 'blockedUserIds' | 'blockedByUserIds'>;
 
-/** Whether one of the two members has blocked the other. Components pass the lists, so that they re-render when these change. */
+/**
+ * Whether the signed-in member has blocked this member, or was blocked by them. Components pass the lists, so that they re-render
+ * when these change.
+ */
 export const isBlocked = (
   memberId: string | undefined,
   { blockedUserIds, blockedByUserIds }: Blocks = member(),
 ): boolean => memberId !== undefined && [...blockedUserIds, ...blockedByUserIds].includes(memberId);
 
-/** Whether the member's posts and comments are hidden: after a block, or because the signed-in member has hidden them. */
+/** Whether this member's posts and comments are hidden: after a block, or because the signed-in member has hidden them. */
 export const isBlockedOrHidden = (
   memberId: string | undefined,
   lists: Blocks & Pick<UserState, 'hiddenUserIds'> = member(),

@@ -32,7 +32,7 @@ const {
 } = constants;
 
 /** A mentioned member, as stored with posts and comments or with chat messages. */
-interface Mentioned {
+interface MentionedMember {
   id?: string;
   userId?: string;
   data?: FeedUserData;
@@ -52,9 +52,9 @@ const toPostParams = (item: FlatRecord, { feedId, feedName }: Group, channelType
 
 /** Returns a handler that opens a mentioned member's profile, unless it is hidden or one of the two has blocked the other. */
 const createMentionHandler =
-  (viewProfile: (userId: string) => unknown) => (mentioned: Mentioned) => {
-    const id = mentioned.id ?? mentioned.userId;
-    const isHidden = mentioned.data?.permissions?.canOthersViewProfile === false;
+  (viewProfile: (userId: string) => unknown) => (mentionedMember: MentionedMember) => {
+    const id = mentionedMember.id ?? mentionedMember.userId;
+    const isHidden = mentionedMember.data?.permissions?.canOthersViewProfile === false;
     if (id && !isHidden && !isBlocked(id)) viewProfile(id);
   };
 

@@ -17,24 +17,25 @@ const report = (failure: unknown) => QVErrorTracker.notify(failure);
 export const getMemberName = (person?: ModeratedMember): string =>
   person?.data?.name || person?.displayName || person?.name || '';
 
-/** Optimistic update of the member's own record; the refetch confirms it. */
+/** Adds an id to a list in the signed-in member's record. Optimistic: the refetch confirms it. */
 export function addToList(list: List, id: string | undefined): void {
-  const { [list]: known, oauthId } = member();
-  if (id && !known.includes(id)) void actions().setUserProfile({ [list]: [...known, id] });
+  const { [list]: currentIds, oauthId } = member();
+  if (id && !currentIds.includes(id))
+    void actions().setUserProfile({ [list]: [...currentIds, id] });
   actions().fetchMyProfile(oauthId).catch(report);
 }
 
 /** Requests whose response was lost: the back end may have processed them. */
-const unconfirmed = new Set<string>();
+const unconfirmedRequests = new Set<string>();
 const pendingReports = new Map<string, Promise<SubmitResult>>();
 onSessionEnd(() => {
-  unconfirmed.clear();
+  unconfirmedRequests.clear();
   pendingReports.clear();
 });
 
 const fetchOwnRecord = () => actions().fetchMyProfile(member().oauthId);
 
-/** Retries until the member's own record could be read: it shows what the back end has processed. */
+/** Retries until the signed-in member's record could be read: it shows what the back end has processed. */
 async function fetchOwnRecordLater(): Promise<void> {
   const { oauthId } = member();
   for (const seconds of [5, 15, 30, 60, 120, 300]) {
@@ -68,15 +69,15 @@ export async function submitOnce(
   try {
     if (!id || isListed()) {
       await request(); // the list can't confirm this one
-    } else if (!unconfirmed.has(key) || !(await wasProcessed())) {
+    } else if (!unconfirmedRequests.has(key) || !(await wasProcessed())) {
       await sendOnce(request, () => {
-        unconfirmed.add(key);
+        unconfirmedRequests.add(key);
         return wasProcessed().catch(() => {
           void fetchOwnRecordLater();
           return false;
         });
       });
-      unconfirmed.delete(key);
+      unconfirmedRequests.delete(key);
     }
   } catch (failure) {
     if (!isSignedOut()) throw failure;
@@ -91,15 +92,18 @@ export function reportToTeam(
   request: () => Promise<unknown>,
 ): Promise<SubmitResult> {
   const key = `${list} ${postId}`;
-  const pending = postId && pendingReports.get(key);
-  if (pending) return pending;
+  const pendingReport = postId && pendingReports.get(key);
+  if (pendingReport) return pendingReport;
   const report = submitOnce(list, postId, request).finally(() => pendingReports.delete(key));
   pendingReports.set(key, report);
   return report;
 }
 
-/** Removes a blocked or hidden member from all lists. Today's match may have been the same member. */
-function removeFromLists(list: List, id: string): void {
+/**
+ * Adds a blocked or hidden member to the given list in the signed-in member's record, and removes them from the lists that screens
+ * show. Reloads today's match, which may be the same member.
+ */
+function excludeMember(list: List, id: string): void {
   addToList(list, id);
   void actions().removeUserFromMemberLists(id);
   QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(report);
@@ -107,7 +111,7 @@ function removeFromLists(list: List, id: string): void {
 
 /** Updates the app after a member was blocked, from whichever screen. Open screens about that member close themselves. */
 export function applyBlock(id: string): void {
-  removeFromLists('blockedUserIds', id);
+  excludeMember('blockedUserIds', id);
   deleteConversationsWith(id);
 }
 
@@ -129,6 +133,6 @@ export async function hideMember(
   const result = await submitOnce('hiddenUserIds', id, () =>
     actions().hideUser({ userId: id, from }),
   );
-  if (result === 'done') removeFromLists('hiddenUserIds', id);
+  if (result === 'done') excludeMember('hiddenUserIds', id);
   return result;
 }

@@ -11,8 +11,9 @@ const TYPING_PAUSE_MS = 250;
 
 type Availability = { name: string; isAvailable: boolean; suggestion?: string | null };
 
-/** If no field is true, the name is taken, or the member has changed it during the check. */
+/** Only one field is set. None if the member has changed the name during the check. */
 type CheckResult = {
+  /** False if the name is taken. */
   isFree?: boolean;
   /** The back end doesn't allow names like this. */
   isForbidden?: boolean;

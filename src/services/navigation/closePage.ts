@@ -7,8 +7,8 @@ type Page = {
   key: string;
 };
 
-/** Closes a page and the given number of `others` directly below it. Pages on top of it stay open. */
-export function closePage({ navigation, key }: Page, others = 0): void {
-  const action = StackActions.pop(1 + others);
+/** Closes a page, and as many pages directly below it as `pagesBelow` says. Pages on top of it stay open. */
+export function closePage({ navigation, key }: Page, pagesBelow = 0): void {
+  const action = StackActions.pop(1 + pagesBelow);
   navigation.dispatch({ ...action, source: key, target: navigation.getState()?.key });
 }

@@ -44,19 +44,19 @@ const findTargetNavigator = (name: string, root: State): string | undefined =>
 const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
 /** Navigation that isn't possible yet. A newer one replaces it. */
-let pending: { isPossible: () => boolean; navigate: () => void } | undefined;
+let pendingNavigation: { isPossible: () => boolean; navigate: () => void } | undefined;
 
 /** Runs the pending navigation if it is possible now. */
 export function runPendingNavigation(): void {
-  if (!pending?.isPossible()) return;
-  const { navigate } = pending;
-  pending = undefined;
+  if (!pendingNavigation?.isPossible()) return;
+  const { navigate } = pendingNavigation;
+  pendingNavigation = undefined;
   navigate();
 }
 
 /** Drops the pending navigation, so that it doesn't run for the next member. */
 export function clearPendingNavigation(): void {
-  pending = undefined;
+  pendingNavigation = undefined;
 }
 
 /**
@@ -79,17 +79,17 @@ export function openScreen(name: string, params?: object): void {
     screenPaths.find(([top = name]) => state?.routeNames?.includes(top));
   const [first, ...rest] = findPathFrom(root) ?? [];
   if (!first) {
-    pending = {
+    pendingNavigation = {
       isPossible: () => findPathFrom(rootState()) !== undefined,
       navigate: () => openScreen(name, params),
     };
     return;
   }
-  const nested = [...rest, name].reduceRight<object | undefined>(
+  const nestedParams = [...rest, name].reduceRight<object | undefined>(
     (inner, screen) => ({ screen, params: inner, initial: false, pop: true }),
     params,
   );
-  navigationRef.dispatch(CommonActions.navigate(first, nested));
+  navigationRef.dispatch(CommonActions.navigate(first, nestedParams));
 }
 
 export const goTo = <Name extends RouteName>(name: Name, params?: Screens[Name]): void =>
@@ -101,7 +101,7 @@ export const push = <Name extends RouteName>(name: Name, params: Screens[Name]):
 
 /** Runs `navigate` once the member's screens are mounted. */
 export function navigateOnceSignedIn(navigate: () => void): void {
-  pending = {
+  pendingNavigation = {
     isPossible: () => rootState()?.routeNames.includes('Tabs') === true,
     navigate,
   };
@@ -125,9 +125,9 @@ export function pushWhenReady<Name extends RouteName>(
       if (getCurrentKey() === initialKey) push(name, toParams());
     },
   };
-  pending = navigation;
+  pendingNavigation = navigation;
   void ready.finally(() => {
     isReady = true;
-    if (pending === navigation) runPendingNavigation();
+    if (pendingNavigation === navigation) runPendingNavigation();
   });
 }

@@ -5,7 +5,7 @@ import type { GroupThreadParams } from './routeParams';
 
 /** Ignores further taps within this time: a double tap would open the thread twice. */
 const DOUBLE_TAP_MS = 1000;
-let lastPress = -Infinity;
+let lastTapTime = -Infinity;
 
 /** Returns the thread screen's parameters for a post. `details` override the post's own group. */
 export const toThreadParams = (
@@ -22,8 +22,8 @@ export const toThreadParams = (
 
 /** Opens the thread of a post. */
 export function openThread(...thread: Parameters<typeof toThreadParams>): void {
-  const sinceLast = Date.now() - lastPress;
-  lastPress = Date.now();
+  const sinceLast = Date.now() - lastTapTime;
+  lastTapTime = Date.now();
   if (sinceLast < DOUBLE_TAP_MS) return;
   void dismissKeyBoard().then(() => push('GroupThreadContainer', toThreadParams(...thread)));
 }

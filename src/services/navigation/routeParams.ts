@@ -4,9 +4,9 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import type { MemberProfile } from '@/lib/memberRecords';
 import type { GroupRecord } from '@/store';
 
-/** Parameters of a question screen: its position in one of the question lists, or that it edits the profile. */
+/** Parameters of a question screen: its index in one of the questionnaires, or that it edits the profile. */
 export type ProfileStepParams = {
-  /** All positions are 1-based. */
+  /** All indexes start at 1. */
   onboardingIndex?: number;
   moreInfoIndex?: number;
   completeProfileIndex?: number;
@@ -25,8 +25,11 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
   phoneNumber?: string;
   /** Without "+". */
   countryDialingCode?: string;
+  /** For signed-in members whose phone number isn't verified yet. */
   forUnverifiedUser?: boolean;
+  /** With `forUnverifiedUser`: identifies the screen to return to. */
   phoneVerificationPath?: string;
+  /** Repeats the verification during a sign-up, because the first one has expired. */
   modal?: boolean;
 };
 
@@ -103,10 +106,10 @@ export type ModerationRouteParams = {
   messageId?: string;
   /** Epoch milliseconds. */
   messageCreatedAt?: number;
-  /** The feed that contains it. */
+  /** The feed that contains the post or comment. */
   channelId?: string | null;
   channelName?: string | null;
-  /** Where the member saw it: "group", "feed" or "one-to-one". */
+  /** Where the signed-in member saw the other member: "group", "feed" or "one-to-one". */
   channelType?: string;
   /** The selected reason for a report. */
   reportCode?: string;
@@ -154,7 +157,7 @@ export type GroupThreadParams = {
   /** Scrolls to this comment. With `commentLevel2Id`, scrolls to that reply to the comment. */
   commentId?: string | null;
   commentLevel2Id?: string | null;
-  /** The reply as a record, or a reaction to a reply. A reaction also contains the comment's id. */
+  /** The reply to scroll to, or a reaction to that reply. In a reaction, `grandParent` is the comment's id. */
   secondLevelReaction?: (FeedReaction & { grandParent?: string }) | null;
   /** Starts a reply to this member. */
   replyTo?: FeedUser | false | null;

@@ -19,9 +19,9 @@ import type {
 } from './routeParams';
 
 /** For routes whose screens declare their parameters themselves. */
-type Details = { [detail: string]: unknown } | undefined;
+type UncheckedParams = { [detail: string]: unknown } | undefined;
 /** Parameters that select a screen of a nested stack. */
-type Inner = { screen?: string; params?: object; initial?: boolean } | undefined;
+type NestedParams = { screen?: string; params?: object; initial?: boolean } | undefined;
 
 /** Additional routes of question screens. */
 type OtherStepRoute = 'MoreInfoWorkModal' | 'PersonalityType';
@@ -65,7 +65,7 @@ type ModerationRoute =
   | 'ReportUserContainer'
   | 'SupportUserContainer';
 
-type DetailedRoute =
+type UncheckedRoute =
   | 'SignInContainer'
   | 'ForgotPasswordContainer'
   | 'SignUpCaregiverContainer'
@@ -81,13 +81,13 @@ export type Screens = Record<
   ProfileStepParams | undefined
 > &
   Record<VerificationRoute, PhoneVerificationRouteParams | undefined> &
-  Record<QuestionRoute<'edit'>, (ProfileStepParams & Inner) | undefined> &
-  Record<StackRoute, Inner | Details> &
+  Record<QuestionRoute<'edit'>, (ProfileStepParams & NestedParams) | undefined> &
+  Record<StackRoute, NestedParams | UncheckedParams> &
   Record<PlainRoute, undefined> &
   Record<'WhatToAddInterstitialModal', { onPressContinue?: () => void } | undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
-  Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
-  Record<'EditProfileModal', (EditProfileParams & Inner) | undefined> &
+  Record<'PostToGroupModal', (PostToGroupParams & NestedParams) | undefined> &
+  Record<'EditProfileModal', (EditProfileParams & NestedParams) | undefined> &
   Record<'SettingsModal', SettingsParams | undefined> &
   Record<'ProfileContainer', ProfileParams | undefined> &
   Record<'GroupFeedContainer', GroupFeedParams | undefined> &
@@ -99,9 +99,9 @@ export type Screens = Record<
   Record<'NowPlayingModal', NowPlayingParams | undefined> &
   Record<'PodcastDetailContainer', PodcastDetailParams | undefined> &
   Record<'DiscoverCategoryContainer', DiscoverCategoryParams | undefined> &
-  Record<DetailedRoute, Details> &
+  Record<UncheckedRoute, UncheckedParams> &
   Record<BrowserRoute, WebBrowserParams | undefined> &
-  Record<'DiscoverWebBrowserModal', (WebBrowserParams & Inner) | undefined>;
+  Record<'DiscoverWebBrowserModal', (WebBrowserParams & NestedParams) | undefined>;
 
 export type RouteName = keyof Screens;
 

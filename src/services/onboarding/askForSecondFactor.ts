@@ -5,7 +5,10 @@ import { QVAuth } from '@/services/session/QVAuth';
 import type { LoginResponse } from '@/store/auth/completeLogin';
 import { finishSignIn } from './finishSignIn';
 
-/** The step after the password. Returns whether the member is already signed in. Some accounts have no second factor. */
+/**
+ * Continues a sign-in after the password, with the second factor if the account has one. Returns whether the member is already
+ * signed in. If not, another screen has opened.
+ */
 export async function askForSecondFactor(
   { proxyLogin, userAccount }: LoginResponse,
   email: string,

@@ -4,12 +4,12 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, member } from '@/services/session/appStore';
-import { clearUnconfirmedAccount, getUnconfirmedAccount } from './unconfirmedAccount';
+import { clearRequestedAccount, getRequestedAccount } from './requestedAccount';
 
 /** Saves answers that were changed in a sign-up after the account was created. If that fails, the profile editor keeps them. */
 async function saveLateAnswers(): Promise<void> {
-  const { changes = {} } = getUnconfirmedAccount() ?? {};
-  clearUnconfirmedAccount();
+  const { changes = {} } = getRequestedAccount() ?? {};
+  clearRequestedAccount();
   if (Object.keys(changes).length === 0) return;
   await actions().setProfileEdits(changes);
   await saveEditedProfile();

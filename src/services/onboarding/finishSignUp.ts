@@ -12,10 +12,10 @@ import { askForSecondFactor } from './askForSecondFactor';
 import { finishSignIn } from './finishSignIn';
 import { showFailure } from './showFailure';
 import {
-  setUnconfirmedAccount,
-  clearUnconfirmedAccount,
-  getUnconfirmedAccount,
-} from './unconfirmedAccount';
+  setRequestedAccount,
+  clearRequestedAccount,
+  getRequestedAccount,
+} from './requestedAccount';
 
 /** The back end requires the phone number to be verified again. The sign-up continues after that. */
 const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true });
@@ -24,8 +24,8 @@ const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true 
  * Signs in to the account that an earlier attempt may have created although its response was lost. Returns whether the member
  * is signed in, or undefined if there is no such account.
  */
-export async function signInToUnconfirmedAccount(): Promise<boolean | undefined> {
-  const account = getUnconfirmedAccount();
+export async function signInIfAccountExists(): Promise<boolean | undefined> {
+  const account = getRequestedAccount();
   if (!account) return undefined;
   const { email, password = '' } = member();
   const { withPasskey, changes } = account;
@@ -46,15 +46,15 @@ export async function signInToUnconfirmedAccount(): Promise<boolean | undefined>
 }
 
 async function createAccount(withPasskey: boolean): Promise<boolean> {
-  setUnconfirmedAccount(withPasskey);
+  setRequestedAccount(withPasskey);
   try {
     await AccountHelper.createUser();
   } catch (failure) {
     if (!mayHaveSucceeded(failure) && !(failure instanceof AttemptCancelledError))
-      clearUnconfirmedAccount();
+      clearRequestedAccount();
     throw failure;
   }
-  clearUnconfirmedAccount();
+  clearRequestedAccount();
   actions().setUserLoggedIn();
   void AccountHelper.onPressConnect();
   return true;
@@ -67,7 +67,7 @@ async function createAccount(withPasskey: boolean): Promise<boolean> {
 export async function finishSignUp({ withPasskey = false } = {}): Promise<boolean> {
   try {
     return await retryOnce(
-      async () => (await signInToUnconfirmedAccount()) ?? createAccount(withPasskey),
+      async () => (await signInIfAccountExists()) ?? createAccount(withPasskey),
     );
   } catch (failure) {
     const isVerificationExpired =

@@ -1,5 +1,5 @@
 import { actions, member } from '@/services/session/appStore';
-import { cancelAttempt } from '@/store/signInAttempt';
+import { cancelSignInAttempt } from '@/store/signInAttempt';
 import { initialState } from '@/store/user/initialState';
 
 /** Option lists and device ids belong to no particular member. */
@@ -7,7 +7,7 @@ const fieldsToKeep = ['auth', 'deviceUuid', 'mixpanelDistinctId'];
 
 /** Runs before each sign-in or sign-up, so that data from an earlier attempt doesn't end up in this member's profile. */
 export function resetOnboarding(): void {
-  cancelAttempt();
+  cancelSignInAttempt();
   const initialValues: Partial<Record<string, unknown>> = { ...initialState };
   const fieldsToReset = Object.keys(member()).filter((field) => !fieldsToKeep.includes(field));
   void actions().setUserProfile(

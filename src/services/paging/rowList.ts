@@ -11,7 +11,7 @@ interface State<Row> {
 type Rows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
 
 interface RowSource<Row> {
-  /** Fetches the page after the `shown` visible rows. Resolves with a function that merges it into the current rows. */
+  /** Fetches the next page. Resolves with a function that merges it into the current rows. */
   read: (visibleCount: number) => Promise<(rows: Row[]) => Rows<Row>>;
   isShown: (row: Row) => boolean;
   onFailure: (failure: unknown) => void;
@@ -40,7 +40,7 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
     isShown,
     countShown,
     change: (update: (rows: Row[]) => Row[]) => set({ rows: update(state.get().rows) }),
-    leave: pages.restart,
+    leave: pages.restart, // ignores pending responses
     async load() {
       await pages.load('older');
       if (state.get().status === 'loading') set({ status: 'ready' });
@@ -53,7 +53,7 @@ export type RowList<Row> = ReturnType<typeof createRowList<Row>>;
 /** Loads the first page, and another one when all visible rows have been removed. */
 export function useRowList<Row>(list: RowList<Row>) {
   const { rows: allRows, status, hasMore } = useObservable(list.state);
-  useSyncExternalStore(onPostsChanged, countDeleted);
+  useSyncExternalStore(onPostsChanged, countDeleted); // re-renders after deletions, since `isShown` may depend on them
   const rows = allRows.filter(list.isShown);
   useEffect(() => {
     void list.load();

@@ -7,21 +7,21 @@ import { isDeleted } from './postCache';
 type Listener = (post: FeedActivity) => void;
 const listeners = new Set<Listener>();
 
-/** Called with each post that the member has published here. Returns a cleanup function. */
+/** Calls the listener with each post that the signed-in member publishes on this device. Returns a cleanup function. */
 export function onOwnPost(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
 /**
- * Shows a new post in the lists, from the service's response: while the realtime connection is down, they aren't notified
- * of it.
+ * Adds the signed-in member's new post to the lists. `response` is the service's response to publishing it. Lists can't rely on
+ * realtime events for this, since the realtime connection may be down.
  */
-export function notifyOwnPost(published: object): void {
+export function notifyOwnPost(response: object): void {
   const user = member();
   // The response contains nothing but the author's id.
   const actor = { id: user.oauthId, data: publicDataOf(user) };
-  const post = parsePost({ ...published, actor });
+  const post = parsePost({ ...response, actor });
   if (!post || isDeleted(post.id)) return;
   for (const listener of [...listeners]) listener(post);
 }

@@ -28,7 +28,7 @@ const MAX_EARLY_UPDATES = 100;
 
 const cache = new Map<string, CachedRecord>();
 /** Records that were already added. Both the function that fetches a page and its caller may add them. */
-const added = new WeakSet<PostOrComment>();
+const addedRecords = new WeakSet<PostOrComment>();
 /** Ids of deleted posts, comments, replies and likes. Responses that were pending may still contain them. */
 const deletedIds = new Set<string>();
 /** Ids of the reactions that were counted. The same reaction may arrive several times. */
@@ -53,8 +53,8 @@ function setRecord(id: string, record: PostOrComment, updatedAt: number): boolea
 
 function addRecord(record: PostOrComment, requestedAt: number): boolean {
   const { id } = record;
-  if (deletedIds.has(id) || added.has(record)) return false;
-  added.add(record);
+  if (deletedIds.has(id) || addedRecords.has(record)) return false;
+  addedRecords.add(record);
   const cached = cache.get(id);
   if (!cached) {
     const missedUpdates = earlyUpdates.filter((entry) => entry.id === id && entry.at > requestedAt);
@@ -78,8 +78,8 @@ function updateRecord(id: string, update: Update): void {
     earlyUpdates = [...earlyUpdates, { id, at, update }].slice(-MAX_EARLY_UPDATES);
     return;
   }
-  const next = update(cached.record);
-  if (next !== cached.record && setRecord(id, next, at)) notifyListeners();
+  const updatedRecord = update(cached.record);
+  if (updatedRecord !== cached.record && setRecord(id, updatedRecord, at)) notifyListeners();
 }
 
 /** Any item of a feed: a post, a comment, an activity about one of them, or something else, such as an ad. */
@@ -159,8 +159,11 @@ export function changeAuthor(id: string, data: FeedUserData): void {
     const author = isComment(record) ? record.user : record.actor;
     if (author?.id !== id) return false;
     const field = isComment(record) ? 'user' : 'actor';
-    const next = mergeRecords<PostOrComment>(record, { ...record, [field]: withData(author) });
-    return next !== record && setRecord(key, next, at);
+    const updatedRecord = mergeRecords<PostOrComment>(record, {
+      ...record,
+      [field]: withData(author),
+    });
+    return updatedRecord !== record && setRecord(key, updatedRecord, at);
   });
   if (changes.includes(true)) notifyListeners();
 }

@@ -30,7 +30,7 @@ export async function putReaction(
     );
   } catch (failure) {
     if (getErrorStatus(failure) !== 409) throw failure;
-    const existing: unknown = await reactions.get(id);
-    return existing as FeedReaction;
+    const existingReaction: unknown = await reactions.get(id);
+    return existingReaction as FeedReaction;
   }
 }

@@ -28,8 +28,8 @@ export async function refetchPosts(ids: readonly string[]): Promise<boolean> {
     const response = readActivities(client, chunk, listOptions);
     const requestedAt = timestampRequest();
     await response;
-    const changed = chunk.filter((id) => hasChangedSince(id, requestedAt));
-    if (changed.length > 0 && !isSecondTry) await fetchChunk(changed, true);
+    const changedIds = chunk.filter((id) => hasChangedSince(id, requestedAt));
+    if (changedIds.length > 0 && !isSecondTry) await fetchChunk(changedIds, true);
   };
   try {
     await Promise.all(chunks.map((chunk) => fetchChunk(chunk)));

@@ -33,9 +33,9 @@ export async function addReaction(
   const key = getKey(kind, target);
   const id = unconfirmedIds.get(key) ?? randomId();
   unconfirmedIds.set(key, id);
-  let added: FeedReaction;
+  let addedReaction: FeedReaction;
   try {
-    added = await putReaction(client, id, {
+    addedReaction = await putReaction(client, id, {
       ...(isComment(target) ? { parent: target.id } : { activity_id: target.id }),
       kind,
       data,
@@ -49,8 +49,8 @@ export async function addReaction(
     throw failure;
   }
   unconfirmedIds.delete(key);
-  applyReaction(added);
-  return added;
+  applyReaction(addedReaction);
+  return addedReaction;
 }
 
 export async function removeReaction(client: FeedClient, reactionId: string): Promise<void> {
@@ -86,10 +86,10 @@ export async function toggleReaction(options: ToggleOptions): Promise<FeedReacti
     if (!isComment(target) && !getCurrentRecord(target).own_reactions)
       await refetchPosts([target.id]);
     // The target may be outdated, and a member has at most one reaction of each kind.
-    const existing = getOwnReaction(getCurrentRecord(target), kind);
-    if (!(options.wasActive ?? existing)) return existing ?? (await add());
-    if (!existing) throw new Error('The reaction to take away is not known');
-    await options.remove(existing.id);
+    const ownReaction = getOwnReaction(getCurrentRecord(target), kind);
+    if (!(options.wasActive ?? ownReaction)) return ownReaction ?? (await add());
+    if (!ownReaction) throw new Error('The reaction to take away is not known');
+    await options.remove(ownReaction.id);
     unconfirmedIds.delete(key);
     return undefined;
   } finally {

@@ -34,6 +34,7 @@ function runSerially<Result>(task: () => Promise<Result>): Promise<Result> {
   return result;
 }
 
+/** Counts a call. Returns whether the bar shows this time. */
 async function countCall(key: string): Promise<boolean> {
   if (!push.isSupported || (await checkPushPermissionStatus())) return false;
   const counts = await readCounts();

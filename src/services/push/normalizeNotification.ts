@@ -23,7 +23,7 @@ const isFromBackEnd = (data?: PushData): data is ProductPart =>
   KINDREL_NOTIFICATION_TYPES.includes(data?.type ?? '');
 
 /** On Android, each part of a push arrives as a JSON string. */
-export const readPart = <Part>(part: Part): Part =>
+export const parsePushPart = <Part>(part: Part): Part =>
   isAndroid && typeof part === 'string' ? JSON.parse(part) : part;
 
 const fromChat = (sendbird: ChatPart, title: Text, message: Text) => ({
@@ -54,7 +54,7 @@ export function normalizeNotification(envelope?: PushEnvelope | null): PushNotif
     return fromBackEnd(_data, text || title || message, text || message);
   }
   if (data?.sendbird) {
-    return fromChat(readPart(data.sendbird), data.title, data.message ?? envelope.message);
+    return fromChat(parsePushPart(data.sendbird), data.title, data.message ?? envelope.message);
   }
   if (isFromBackEnd(data)) return fromBackEnd(data, data.title || data.message, data.message);
   if (!data && sendbird) return fromChat(sendbird, envelope.title, envelope.message);

@@ -22,10 +22,10 @@ const loadFollowedIds = async (): Promise<string[]> =>
 let followedIds: Promise<string[]> | undefined;
 
 /**
- * Whether a push hasn't been followed yet. The same tap can arrive as an event, as the initial push and from the device
- * store, even after a restart.
+ * Marks a push as followed. Resolves with false if it already was: the same tap can arrive as an event, as the initial push and
+ * from the device store, even after a restart.
  */
-async function isFirstTime(id?: string): Promise<boolean> {
+async function markAsFollowed(id?: string): Promise<boolean> {
   if (!id) return true;
   followedIds ??= loadFollowedIds().catch(() => []);
   const ids = await followedIds;
@@ -42,7 +42,7 @@ async function isFirstTime(id?: string): Promise<boolean> {
 export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
   if (!envelope) return;
   try {
-    if (!(await isFirstTime(envelope.id))) return;
+    if (!(await markAsFollowed(envelope.id))) return;
     const isFromForeground = envelope.fromListener || envelope.foreground;
     if (AppState.currentState === 'active' && isFromForeground)
       handleForegroundNotification(envelope);
@@ -58,14 +58,15 @@ let isSignedIn = true;
 
 /** Returns false after a log-out, and marks the push as handled: it was for the previous member. */
 export function isForCurrentMember({ id }: PushEnvelope): boolean {
-  if (!isSignedIn) isFirstTime(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  if (!isSignedIn) markAsFollowed(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
   return isSignedIn;
 }
 
+/** Runs after a log-out. Ignores the push that opened the app, and all pushes until the next sign-in. */
 export async function discardPushes(): Promise<void> {
   isSignedIn = false;
-  const initial = await phone.getInitialPush();
-  if (initial) isForCurrentMember(initial);
+  const initialPush = await phone.getInitialPush();
+  if (initialPush) isForCurrentMember(initialPush); // marks it as handled
 }
 
 /** Stores a tapped push during start-up, when no screen can be opened yet. */
@@ -96,8 +97,8 @@ export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<
     unsubscribe = phone.onPush((push) => {
       if (push.userInteraction) void onOpened(push);
     });
-    const initial = await phone.getInitialPush();
-    if (initial) await onOpened(initial);
+    const initialPush = await phone.getInitialPush();
+    if (initialPush) await onOpened(initialPush);
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }

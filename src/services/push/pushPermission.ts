@@ -44,17 +44,20 @@ async function enableSettings(): Promise<void> {
   ports.feeds.updateUser(user, 'On', true);
 }
 
-let pending: Promise<void> | undefined;
+let pendingEnable: Promise<void> | undefined;
 
-/** Called twice when the permission dialog closes: for its result, and because the app returns to the foreground. */
+/**
+ * Enables all settings for notifications. Simultaneous calls share the requests: when the permission dialog closes, one call
+ * comes from its result, and another because the app returns to the foreground.
+ */
 function enableAllNotifications(): Promise<void> {
-  pending ??= enableSettings().finally(() => {
-    pending = undefined;
+  pendingEnable ??= enableSettings().finally(() => {
+    pendingEnable = undefined;
   });
-  return pending;
+  return pendingEnable;
 }
 
-/** Shows the system's permission dialog. If it returns false, callers direct the member to the phone's settings. */
+/** Asks for the system's permission. If it is given, enables notifications in the app's settings and returns true. */
 export async function promptPushPermission(): Promise<boolean> {
   try {
     if (!(await push.requestPermission())) return false;

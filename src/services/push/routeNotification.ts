@@ -6,7 +6,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { ChatParams } from '@/services/navigation/routeParams';
 import { appStore } from '@/services/session/appStore';
-import { getNotificationSource, readPart } from './normalizeNotification';
+import { getNotificationSource, parsePushPart } from './normalizeNotification';
 import type { PushNotification } from './types';
 
 const openChat = (payload: ChatParams) =>
@@ -22,7 +22,7 @@ async function processSendbirdNotification({ data }: PushNotification): Promise<
 }
 
 function processIterableNotification({ data, foreground = false }: PushNotification): void {
-  const { campaignId, templateId, messageId } = readPart(data?.itbl) ?? {};
+  const { campaignId, templateId, messageId } = parsePushPart(data?.itbl) ?? {};
   if (campaignId) {
     QVAnalytics.trackPushOpen(campaignId, templateId, messageId, foreground);
     return;
@@ -33,7 +33,7 @@ function processIterableNotification({ data, foreground = false }: PushNotificat
 }
 
 async function processKindrelNotification({ data }: PushNotification): Promise<void> {
-  const payload = readPart(data?.kindrel);
+  const payload = parsePushPart(data?.kindrel);
   if (!payload) return;
   const { requesterDispName: displayName, type, userId } = payload;
   const requesterId = payload.requesterId || userId;

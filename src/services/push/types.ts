@@ -18,7 +18,7 @@ export type ProductPart = PushData & {
   senderDispName?: string;
 };
 
-/** The post or reaction that mentions the member. */
+/** The post or reaction that mentions the signed-in member. */
 type MentionActivity = {
   id?: string;
   reaction?: unknown;

@@ -1,7 +1,7 @@
 import type { Questionnaire } from '@/config/questionRoutes';
 import { difference } from '@/lib/profileDiff';
 import { toUserRequest } from '@/lib/toUserRequest';
-import { updateUnconfirmedAccount } from '@/services/onboarding/unconfirmedAccount';
+import { updateRequestedAccount } from '@/services/onboarding/requestedAccount';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
 
@@ -54,7 +54,7 @@ export function getLatestAnswers(questionnaire: Questionnaire): UserState {
 /** Stores an answer until it is saved. Before there is an account, answers are stored in the member's record. */
 export function storeAnswer(questionnaire: Questionnaire, answer: ProfileEdits): Promise<void> {
   if (questionnaire === 'onboarding') {
-    updateUnconfirmedAccount(answer);
+    updateRequestedAccount(answer);
     return actions().setUserProfile(answer);
   }
   return questionnaire === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);

@@ -30,7 +30,7 @@ const getMissingQuestions = ({ screens }: ProfileStepParams): ProfileScreenEntry
 export function getNextQuestion(params: ProfileStepParams, from?: string) {
   const questionnaire = getQuestionnaire(params);
   if (questionnaire === 'edit') return undefined;
-  // A string after a browser reload.
+  // After a browser reload, the index is a string.
   const currentIndex = Number(params[indexParams[questionnaire]]);
   const screens = getMissingQuestions(params);
   if (!(currentIndex >= 0) || (questionnaire === 'completeProfile' && screens.length === 0))
@@ -68,12 +68,14 @@ export type QuestionStep = {
 
 /** Returns what a page needs to know about its question, from its route parameters. */
 export function getQuestionStep(params: ProfileStepParams = {}): QuestionStep {
-  const run = getQuestionnaire(params);
-  const isListed = run === 'onboarding' || run === 'moreInfo';
-  const entry = isListed ? profileConfig[run][Number(params[indexParams[run]]) - 1] : undefined;
+  const questionnaire = getQuestionnaire(params);
+  const isListed = questionnaire === 'onboarding' || questionnaire === 'moreInfo';
+  const entry = isListed
+    ? profileConfig[questionnaire][Number(params[indexParams[questionnaire]]) - 1]
+    : undefined;
   return {
-    questionnaire: run,
-    isFinal: run !== 'edit' && getNextQuestion(params) === undefined,
+    questionnaire,
+    isFinal: questionnaire !== 'edit' && getNextQuestion(params) === undefined,
     isRequired: entry?.required ?? false,
     isBackHidden: entry?.backButtonHidden ?? false,
   };

@@ -12,7 +12,7 @@ export interface HitListState<Hit> {
   hasMore: boolean;
   /** Whether the hits belong to the previous query, because the response is pending. */
   isOutdated: boolean;
-  /** Incremented with the first response to each query. */
+  /** Incremented with the first response to each query, so that the list scrolls to the top. */
   resultId: number;
 }
 

@@ -42,7 +42,7 @@ export type ForumPostSearchHit = SearchHit &
 /** A post from the search results, in the format that the rest of the app uses. */
 export type PostResult = FeedActivity & Pick<SearchHit, 'objectID'>;
 
-/** Returns undefined for a post without a group, since it can't be opened. */
+/** Converts a post from the search results. Returns undefined if its group is unknown, since it can't be opened then. */
 export function toPostResult(hit: ForumPostSearchHit): PostResult | undefined {
   const { feedName, mentionedUsers, attachments, is_pinned, is_pinned_live } = hit;
   const post = parsePost({
@@ -84,7 +84,7 @@ export const isMemberShown = (
 
 export type DiscoverResult = DiscoverItem & SearchHit;
 
-/** Search results don't show how far the member has listened to a podcast. */
+/** Converts an article or podcast from the search results, which don't show how far the member has listened to a podcast. */
 export const toDiscoverResult = (
   hit: DiscoverSearchHit,
   searcher: Pick<UserState, 'diseaseTypeCode' | 'severity'>,

@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { convertNewMember } from '@/services/questions/convertUser';
-import { createAttemptGuard } from '@/store/signInAttempt';
+import { createSignInAttemptGuard } from '@/store/signInAttempt';
 import { actions, member } from './appStore';
 import { connectChat } from './connectChat';
 
@@ -16,24 +16,25 @@ const typeLabels: Record<string, string> = {
 
 /** Steps shared by sign-in, sign-up and the restore of a session. */
 export const AccountHelper = {
+  /** Connects the chat after a sign-in. */
   onPressConnect: connectChat,
 
   /** Creates an account from the profile in the store. */
   async createUser(): Promise<void> {
-    const inAttempt = createAttemptGuard();
+    const unlessCancelled = createSignInAttemptGuard();
     const user = member();
     const { oauthProvider, oauthId, accessToken, enableSubscriptionLetter } = user;
-    let created;
+    let createdUser;
     try {
-      const userRequest = await inAttempt(convertNewMember(user));
+      const userRequest = await unlessCancelled(convertNewMember(user));
       const authDetails = { oauthProvider, oauthId, accessToken };
-      created = await actions().createUserProfile(userRequest, authDetails);
+      createdUser = await actions().createUserProfile(userRequest, authDetails);
     } catch (failure) {
       QVErrorTracker.notify(failure);
       throw failure;
     }
 
-    const { oauthId: id = '', oauthProvider: provider = oauthProvider } = created;
+    const { oauthId: id = '', oauthProvider: provider = oauthProvider } = createdUser;
     const type = typeLabels[oauthProvider] ?? oauthProvider;
     const newsletter = enableSubscriptionLetter ? 'Yes' : 'No';
     const event = analyticsEvents.ONBOARDING.ACCOUNT_CREATION_COMPLETE;

@@ -31,7 +31,7 @@ export class ApiError extends Error {
   }
 }
 
-function headers(): Headers {
+function getHeaders(): Headers {
   const { oauthProvider, oauthId, accessToken } = member();
   const allHeaders = {
     'OAUTH-PROVIDER': oauthProvider,
@@ -57,13 +57,13 @@ async function send<Result>(
 ): Promise<Result> {
   const response = await request(QVConfig.get('api.baseURL') + path, {
     method,
-    headers: { ...headers(), ...extraHeaders },
+    headers: { ...getHeaders(), ...extraHeaders },
     body: body && JSON.stringify(body),
     timeout: TIMEOUT_MS,
   });
-  const parsed: unknown = await response.json();
-  if (!response.ok) throw parsed;
-  return parsed as Result;
+  const responseBody: unknown = await response.json();
+  if (!response.ok) throw responseBody;
+  return responseBody as Result;
 }
 
 /** Client for the legacy REST service. The other services use its error handling as well. */

@@ -4,7 +4,7 @@ import { createPasskey, getPasskey } from '@/platform/passkeys';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { getDeviceToken } from '@/services/push/deviceToken';
-import { createAttemptGuard } from '@/store/signInAttempt';
+import { createSignInAttemptGuard } from '@/store/signInAttempt';
 import type { LoginResponse } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
@@ -18,7 +18,7 @@ import {
 /** Stores who is about to sign in. Returns the device's push token, or the device id if there is none. */
 async function storeIdentity(oauthId: string): Promise<string> {
   const { setOauthProvider, setUserProfile } = actions();
-  const deviceToken = await createAttemptGuard()(deleteOldPushToken().then(getDeviceToken));
+  const deviceToken = await createSignInAttemptGuard()(deleteOldPushToken().then(getDeviceToken));
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
   await setUserProfile({ deviceToken, oauthId });
   return deviceToken || deviceId();
@@ -42,18 +42,18 @@ export const QVAuth = {
 
   async hasPasskey(email: string): Promise<boolean> {
     const start = passkeySignInStart([email], QVConfig.get('appName'));
-    return (await createAttemptGuard()(start)).status === 'good';
+    return (await createSignInAttemptGuard()(start)).status === 'good';
   },
 
   /** Without an email address, any account with a passkey on this device can sign in. */
   async signInWithPasskey(email: string): Promise<LoginResponse> {
-    const inAttempt = createAttemptGuard();
+    const unlessCancelled = createSignInAttemptGuard();
     const accounts = email ? [email] : await getSavedPasskeyHolders();
-    const start = await inAttempt(passkeySignInStart(accounts, QVConfig.get('appName')));
+    const start = await unlessCancelled(passkeySignInStart(accounts, QVConfig.get('appName')));
     if (start.status !== 'good') {
       throw new Error(`No passkey users found in server for this email - ${email}`);
     }
-    const { assertion, account } = await inAttempt(getPasskey(start.signInOptions));
+    const { assertion, account } = await unlessCancelled(getPasskey(start.signInOptions));
     const oauthId = account || email;
     await storeIdentity(oauthId);
     const response = convertToAuthenticationResponseJSON(assertion);
@@ -65,21 +65,21 @@ export const QVAuth = {
 
   /** Creates a passkey for the account. With `andSignIn`, also signs in with it. */
   async registerPasskey(email: string, andSignIn: boolean): Promise<void> {
-    const inAttempt = createAttemptGuard();
+    const unlessCancelled = createSignInAttemptGuard();
     const start = passkeyRegisterStart(email, QVConfig.get('appName'));
-    const { currentRegisterOptions } = await inAttempt(start);
+    const { currentRegisterOptions } = await unlessCancelled(start);
     // Allow several passkeys per account on one device: the back end's `excludeCredentials` would prevent that.
     const options = { ...currentRegisterOptions, excludeCredentials: [] };
-    const credential = await inAttempt(createPasskey(options));
+    const credential = await unlessCancelled(createPasskey(options));
     // Signed-in members add passkeys in the settings. Their id must not be replaced by the email address.
     if (!member().isLoggedIn) await storeIdentity(email);
     const response = convertToRegistrationResponse(email, credential);
     const { registerPasskey, registerPasskeyAndSignIn } = actions();
-    const registered = andSignIn
+    const registration = andSignIn
       ? registerPasskeyAndSignIn({ email, response })
       : registerPasskey({ email, response, id: response.id });
     void rememberPasskey(email, response.id);
-    await registered;
+    await registration;
   },
 
   logOut,

@@ -15,5 +15,5 @@ export function appStore(): AppStore {
 
 export const actions = (): BoundActionCreators => bindActions(appStore().dispatch);
 
-/** The current state of the member's record. */
+/** Returns the record of the signed-in member, or of the user who is signing up. */
 export const member = (): UserState => appStore().getState().user;

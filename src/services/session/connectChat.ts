@@ -50,7 +50,7 @@ async function connect(session: number): Promise<void> {
   await connectWith(token);
 }
 
-async function attempt(): Promise<boolean> {
+async function tryToConnect(): Promise<boolean> {
   const session = currentSession();
   try {
     await connect(session);
@@ -84,7 +84,7 @@ export function connectChat(): Promise<boolean> {
   const isConnected = appStore().getState().chat.sendbirdConnected && chatClient().currentUser;
   if (isConnected) return Promise.resolve(true);
   clearTimeout(retryTimer);
-  const newAttempt = attempt().finally(() => {
+  const newAttempt = tryToConnect().finally(() => {
     if (pendingAttempt === newAttempt) pendingAttempt = undefined;
   });
   pendingAttempt = newAttempt;

@@ -38,8 +38,8 @@ function canRestoreSession(): boolean {
 }
 
 /**
- * Runs before the first render. Resets the store unless a member is signed in. Done later, that would discard the data that
- * the welcome screen has loaded.
+ * Runs before the first render. Resets the store unless a member is signed in. A later reset would discard the data that the
+ * welcome screen has loaded.
  */
 export async function initializeSession(): Promise<void> {
   if (canRestoreSession()) storeDeviceIds();

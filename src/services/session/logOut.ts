@@ -38,11 +38,11 @@ async function runSafely(step: CleanUp): Promise<void> {
 }
 
 /**
- * Deletes the phone's push token, so that services that missed the log-out can't reach it. If that fails, as without a
- * connection, it is repeated at the next start or before the next sign-in.
+ * Deletes the phone's push token, so that services that missed the log-out can't send pushes to this phone. If that fails, as
+ * without a connection, it is repeated at the next start or before the next sign-in.
  */
-async function deletePushToken(hadMember: boolean): Promise<void> {
-  if (hadMember) await deviceStore.setItem('hasOldPushToken', 'true');
+async function deletePushToken(wasSignedIn: boolean): Promise<void> {
+  if (wasSignedIn) await deviceStore.setItem('hasOldPushToken', 'true');
   else if (!(await deviceStore.getItem('hasOldPushToken'))) return;
   await push.forgetToken();
   await deviceStore.removeItem('hasOldPushToken');

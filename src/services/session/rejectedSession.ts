@@ -18,8 +18,8 @@ export async function endRejectedSession(failure: unknown): Promise<void> {
   await logOut({ forgetPushToken: true });
 }
 
-/** Suppresses the alert about a rejected session while the member logs out. Returns a function that undoes this. */
-export function expectLogOut(): () => void {
+/** Suppresses the alert about a rejected session while the member logs out. Returns a function that allows the alert again. */
+export function suppressRejectionAlert(): () => void {
   silentSession = currentSession();
   return () => {
     silentSession = undefined;

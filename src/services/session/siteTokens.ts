@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { originOf } from '@/platform/webView/addresses';
+import { originOf } from '@/platform/webView/urls';
 import { removeFromSite } from '@/platform/webView/siteStorage';
 import type { UserState } from '@/store';
 

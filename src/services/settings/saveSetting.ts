@@ -14,13 +14,13 @@ const report = (failure: unknown) => QVErrorTracker.notify(failure);
 /** Changes by the member that the back end hasn't confirmed yet. */
 const pendingChanges = new Map<SettingName, boolean>();
 onSessionEnd(() => pendingChanges.clear());
-let loading: Promise<unknown> = Promise.resolve();
+let pendingLoad: Promise<unknown> = Promise.resolve();
 
 /** Refreshes the settings from the back end. Keeps changes that are still pending. */
 export function loadSettings(): void {
   const { oauthId, deviceUuid } = member();
   if (!oauthId) return;
-  loading = actions()
+  pendingLoad = actions()
     .fetchUserSettings(oauthId, deviceUuid)
     .catch(report)
     .then(() =>
@@ -28,7 +28,10 @@ export function loadSettings(): void {
     );
 }
 
-/** Updates the chat service after the back end. If the chat service fails, reverts the setting in the back end. */
+/**
+ * Switches chat pushes at the chat service, after the back end has saved the setting. If the chat service fails, reverts the
+ * setting in the back end.
+ */
 async function toggleChatPushes(setting: SettingName, on: boolean): Promise<void> {
   if (!member().deviceToken) return;
   const { disableUserMessageNotificationsForToken, enableUserMessageNotificationsForToken } =
@@ -58,10 +61,10 @@ async function saveToBackEnd(setting: SettingName, on: boolean): Promise<void> {
     void QVAlerts.showAlert(errors.settings, labels.tryAgain);
     return;
   }
-  const newest = pendingChanges.get(setting);
-  if (newest !== undefined && newest !== on) {
-    void actions().setUserSetting(setting, newest);
-    await saveToBackEnd(setting, newest);
+  const newestValue = pendingChanges.get(setting);
+  if (newestValue !== undefined && newestValue !== on) {
+    void actions().setUserSetting(setting, newestValue);
+    await saveToBackEnd(setting, newestValue);
     return;
   }
   if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) void toggleChatPushes(setting, on);
@@ -78,7 +81,7 @@ export async function saveSetting(setting: SettingName, on: boolean): Promise<vo
   void actions().setUserSetting(setting, on);
   if (isSaving) return;
   const session = currentSession();
-  await loading;
+  await pendingLoad;
   if (session !== currentSession()) return;
   await saveToBackEnd(setting, pendingChanges.get(setting) ?? on);
   if (session !== currentSession()) return;

@@ -14,7 +14,7 @@ import { BirthdateHelpButton } from '@/components/forms/profile/BirthdateHelpBut
 
 const { monthPlaceholder, dayPlaceholder, yearPlaceholder } = strings.signup;
 
-const inputs = [
+const partSettings = [
   { label: 'Month', placeholder: monthPlaceholder, length: 2 },
   { label: 'Day', placeholder: dayPlaceholder, length: 2 },
   { label: 'Year', placeholder: yearPlaceholder, length: 4 },
@@ -40,7 +40,7 @@ type Props = {
 export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthdateHelp }: Props) {
   const styles = useStyles();
   const { $error, $grayText } = useStyleVariables();
-  const [parts, setTexts] = useState<DateParts>(() => {
+  const [parts, setParts] = useState<DateParts>(() => {
     const [year = '', month = '', day = ''] = birthDate?.split('-') ?? [];
     return [month, day, year];
   });
@@ -56,14 +56,14 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
 
   const updateParts = (newParts: DateParts) => {
     latestParts.current = newParts;
-    setTexts(newParts);
+    setParts(newParts);
     const date = toDate(newParts);
     setError(date && getError(date));
     onChange?.(date);
   };
   const handleChange = (index: number, text: string) => {
     updateParts(latestParts.current.map((part, i) => (i === index ? text : part)) as DateParts);
-    if (text.length === inputs[index]?.length) fields.current[index + 1]?.focus();
+    if (text.length === partSettings[index]?.length) fields.current[index + 1]?.focus();
   };
   /** Pads "7" to "07". */
   const padParts = () => {
@@ -92,7 +92,7 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
       }
     >
       <View style={styles.row}>
-        {inputs.map(({ label, placeholder, length }, index) => (
+        {partSettings.map(({ label, placeholder, length }, index) => (
           <View key={label} style={styles.part}>
             {index > 0 && <QVText style={[styles.text, error && { color: $error }]}>/</QVText>}
             <TextInput

@@ -46,7 +46,7 @@ export type MatchCarouselProps = Omit<MatchingState, 'isNew'> & {
   onPressVerify: () => void;
   onPressEditProfile: () => void;
   /** `source` tells whether the member was on the card of the latest match or on another one. */
-  openUserProfile?: (member: MatchedMember, flag: boolean, source: string) => void;
+  openUserProfile?: (member: MatchedMember, isFromList: boolean, source: string) => void;
   onPressHello?: (member: MatchedMember, source: string) => void;
   /** Called when the first of the earlier matches becomes visible. */
   scrolledToRecommended?: (page: number) => void;

@@ -32,7 +32,7 @@ export interface MemberListProps {
   communityUsers?: Pick<PagedMemberList, 'users'>;
   showAllMembers?: boolean;
   header?: () => ReactElement;
-  openUserProfile?: (member: MemberProfile, flag: boolean, source: string) => void;
+  openUserProfile?: (member: MemberProfile, isFromList: boolean, source: string) => void;
   onPressHello?: (member: MemberProfile, source: string) => void;
   /** The signed-in member. */
   user: UserState;

@@ -17,7 +17,7 @@ type Props = {
   loggedInUser: Pick<UserState, 'permissions'>;
   /** Identifies the list in analytics. */
   componentId: string;
-  openUserProfile?: (member: MemberProfile, flag: boolean, source: string) => void;
+  openUserProfile?: (member: MemberProfile, isFromList: boolean, source: string) => void;
   onPressHello?: (member: MemberProfile, source: string) => void;
 };
 
@@ -92,7 +92,7 @@ export function ProfileListItem({
         role="button"
         aria-label={label}
         onPress={isUnverified ? open : () => onPressHello?.(user, componentId)}
-        style={({ pressed }) => [styles.relation, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.chatButton, pressed && styles.pressed]}
       >
         <Image source={icon} tintColor={$primary} contentFit="contain" style={styles.icon} />
       </Pressable>
@@ -124,6 +124,6 @@ const useStyles = createStyles({
   name: { flexShrink: 1, fontFamily: '$fontPrimaryMedium', fontSize: 16, lineHeight: 22 },
   online: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$profileOnlineNow' },
   line: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
-  relation: { width: 64, alignItems: 'center', justifyContent: 'center' },
+  chatButton: { width: 64, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 32, height: 25 },
 });

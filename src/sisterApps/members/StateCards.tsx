@@ -8,6 +8,7 @@ import { strings } from '@/resources/strings';
 
 type Props = { image: ImageProps['source']; isRound?: boolean; title: string; text: string };
 
+/** Card in the match carousel that explains why there is no match. */
 function StateCard({ image, isRound = false, title, text }: Props) {
   const styles = useStyles();
   return (

@@ -3,8 +3,8 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { MatchedMember, UserState } from '@/store';
 
-/** The reason why the member gets no daily match. */
-export type MatchState =
+/** The reason why the member gets no new match. */
+export type NoMatchReason =
   | 'CARD_TYPE_UNVERIFIED_USER'
   | 'CARD_TYPE_INCOMPLETE_PROFILE'
   | 'CARD_TYPE_DAILY_MATCH_PAUSED'
@@ -13,7 +13,7 @@ export type MatchState =
 
 /** One page of the carousel. The latest match has `userIndex` 0. */
 export type MatchCarouselCard =
-  | { type: MatchState }
+  | { type: NoMatchReason }
   | { type: 'CARD_TYPE_USER'; user: MatchedMember; userIndex: number };
 
 export interface MatchingState {
@@ -32,7 +32,7 @@ const { community, profile } = strings;
 export const isUnverified = ({ permissions }: Pick<UserState, 'permissions'>): boolean =>
   permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
 
-function getMatchState(matching: MatchingState): MatchState | undefined {
+function getNoMatchReason(matching: MatchingState): NoMatchReason | undefined {
   const { user, osPushPermissions, dailyMatchOff, isNew } = matching;
   if (isUnverified(user)) return 'CARD_TYPE_UNVERIFIED_USER';
   if (isUserDataIncomplete(user)) return 'CARD_TYPE_INCOMPLETE_PROFILE';
@@ -51,9 +51,9 @@ function getMatches({ todaysMatchUser, users }: MatchingState): MatchedMember[] 
 }
 
 export function getCards(matching: MatchingState): MatchCarouselCard[] {
-  const state = getMatchState(matching);
+  const reason = getNoMatchReason(matching);
   const matches = getMatches(matching);
-  const cards: MatchCarouselCard[] = state ? [{ type: state }] : [];
+  const cards: MatchCarouselCard[] = reason ? [{ type: reason }] : [];
   if (matches.length > 0) {
     return cards.concat(
       matches.map((user, userIndex) => ({ type: 'CARD_TYPE_USER', user, userIndex })),
@@ -66,7 +66,7 @@ export function getCards(matching: MatchingState): MatchCarouselCard[] {
 /** Keeps the line height when there is no text. */
 const BLANK = ' ';
 
-const buttons: Record<MatchState, string> = {
+const buttonLabels: Record<NoMatchReason, string> = {
   CARD_TYPE_UNVERIFIED_USER: profile.verifyYourAccount,
   CARD_TYPE_INCOMPLETE_PROFILE: profile.editYourProfile,
   CARD_TYPE_DAILY_MATCH_PAUSED: community.enableMatching,
@@ -78,7 +78,7 @@ const buttons: Record<MatchState, string> = {
 export function getCardTexts(card: MatchCarouselCard | undefined, osPushPermissions: boolean) {
   if (card?.type !== 'CARD_TYPE_USER') {
     const needsPushPermission = card?.type === 'CARD_TYPE_DAILY_MATCH_OFF' && !osPushPermissions;
-    const button = card ? buttons[card.type] : BLANK;
+    const button = card ? buttonLabels[card.type] : BLANK;
     return {
       title: BLANK,
       daysLeft: '',

@@ -183,7 +183,7 @@ function Message(card: PropsWithChildren<Props>) {
     typeof image === 'string' ? image : image?.url,
     isChild && card.truncateTextForReplyTeaser,
   );
-  const size = (level === 2 && 30) || (card.smallAvatar && 35) || 40;
+  const avatarSize = (level === 2 && 30) || (card.smallAvatar && 35) || 40;
   const marker =
     (isLive && strings.feed.livePinnedMessageWhisperText) ||
     (isPinned && strings.feed.pinnedMessageTitleText);
@@ -212,7 +212,7 @@ function Message(card: PropsWithChildren<Props>) {
           >
             <AvatarImage
               source={isActive(author) ? author.data?.profileImage : null}
-              style={{ width: size, height: size }}
+              style={{ width: avatarSize, height: avatarSize }}
             />
           </Pressable>
         ) : (
@@ -255,8 +255,8 @@ function Message(card: PropsWithChildren<Props>) {
                   {card.showReactionsActionBar && (
                     <ReactionsActionBar
                       {...card}
-                      onPressReply={(to, target) =>
-                        onPressReply?.(to, target, messageText || attachments?.og?.url)
+                      onPressReply={(recipient, target) =>
+                        onPressReply?.(recipient, target, messageText || attachments?.og?.url)
                       }
                     />
                   )}

@@ -4,6 +4,7 @@ const toCode = (name: string) => name.toLowerCase().replace(/\W+/g, '-');
 
 const getPhotoUrl = (name: string) => `https://pictures.example.com/${toCode(name)}.jpg`;
 
+/** Options for the type of the illness. */
 export const msTypeOptions = ['Early stage', 'Advanced stage', 'In remission', 'Not sure yet'].map(
   (value, id) => ({ id, value }),
 );
@@ -98,7 +99,7 @@ export const sampleMessages = Array.from({ length: 9 }, (_, messageId) => {
     messageId,
     readUnreadMessage: messageId === 1 || messageId === 2 ? 1 : 0,
     message: 'Thinking of you today. How did it go?',
-    userid: messageId === 4 ? 482_915_730_264 : username,
+    userid: messageId === 4 ? 482_915_730_264 : username, // some members have a numeric id
     username,
     timestampMessage: Date.UTC(2024, 4, 20 - messageId, 9),
     date: messageId === 0 ? 'Today' : `${messageId} days ago`,

@@ -14,8 +14,8 @@ import {
 import { mayHaveSucceeded } from '@/lib/failures';
 import { retryOnce, sendOnce } from '@/lib/lostResponses';
 import { constants } from '@/resources/constants';
-import { createAttemptGuard } from '../signInAttempt';
-import { appName, asyncAction } from '../creators';
+import { createSignInAttemptGuard } from '../signInAttempt';
+import { appName, awaitableAction } from '../creators';
 import { logFailure, withErrorHandling } from '../failures';
 import { ports } from '../ports';
 import type { Thunk } from '../types';
@@ -39,7 +39,7 @@ async function sendAuthRequest<Result>(
   request: Promise<Result>,
 ): Promise<Result> {
   try {
-    return await createAttemptGuard()(request);
+    return await createSignInAttemptGuard()(request);
   } catch (failure) {
     logFailure(operation, failure);
     throw failure;
@@ -65,7 +65,7 @@ export const authActionCreators = {
         password,
         pushToken,
         deviceUuid: getState().user.deviceUuid,
-        deviceType: 'android',
+        deviceType: 'android', // sent by iPhones as well
       };
       const request = retryOnce(() => nativeLogin(loginRequest, appName()));
       const loginResponse: LoginResponse = await sendAuthRequest('nativeLogin', request);
@@ -87,8 +87,9 @@ export const authActionCreators = {
     },
 
   /**
-   * Retried if the response is lost. The back end accepts the password step for one second factor only, so if the first request
-   * succeeded, it rejects the retry and the error says whether the member must enter the password again.
+   * Registers a passkey, and signs in with it. Retried if the response is lost. If the first request has succeeded, the back end
+   * rejects the retry, because it accepts each password entry for one second factor only. Its error then says whether the member
+   * must enter the password again.
    */
   registerPasskeyAndSignIn:
     ({ email, response }: PasskeyResponse): Thunk<Promise<LoginResponse>> =>
@@ -120,7 +121,7 @@ export const authActionCreators = {
       return sendAuthRequest('passkeyRegisterFinish', sendOnce(register, isRegistered));
     },
 
-  /** Keeps the password in memory until sign-up is complete. */
+  /** Checks the data of a new account, and stores it for the next steps of the sign-up. The password is only kept in memory. */
   validateEmailAndPassword:
     (email: string, password: string, _confirmation?: string): Thunk<Promise<BaseData>> =>
     async (dispatch) => {
@@ -173,7 +174,7 @@ export const authActionCreators = {
         externalToken,
         pushToken,
         deviceUuid,
-        deviceType: 'android',
+        deviceType: 'android', // sent by iPhones as well
       };
       const loginResponse: LoginResponse = await sendAuthRequest(
         'nativeLogin',
@@ -193,8 +194,9 @@ export const authActionCreators = {
   validateUserToken: (): Thunk<Promise<unknown>> => () =>
     withErrorHandling('validateToken', () => validateToken(appName())),
 
+  /** Resets the store. To sign the member out, call `logOut` from `services/session/logOut` instead. */
   logout() {
     ports.analytics.logout();
-    return asyncAction({ type: 'USER_LOGOUT' });
+    return awaitableAction({ type: 'USER_LOGOUT' });
   },
 };

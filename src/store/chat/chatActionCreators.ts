@@ -8,7 +8,7 @@ import {
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import type { Action } from '../actionTypes';
-import { appName, asyncAction } from '../creators';
+import { appName, awaitableAction } from '../creators';
 import { withErrorHandling } from '../failures';
 import { ports } from '../ports';
 import type { Thunk } from '../types';
@@ -16,14 +16,16 @@ import type { MatchedMember } from '../user/types';
 import { fetchTodaysMatch } from './fetchTodaysMatch';
 import type { ChatState, GroupChannel, ThreadPost } from './types';
 
+/** Action creators for chats and matches, and for single requests about posts, comments and members. */
 export const chatActionCreators = {
   setSendbirdConnectionStatus: (data: boolean): Action => ({
     type: 'SET_SENDBIRD_CONNECTION_STATUS',
     data,
   }),
   setCurrentChatChannel: (data: GroupChannel | null) =>
-    asyncAction({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
-  setCurrentThread: (data: ThreadPost | null) => asyncAction({ type: 'SET_CURRENT_THREAD', data }),
+    awaitableAction({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
+  setCurrentThread: (data: ThreadPost | null) =>
+    awaitableAction({ type: 'SET_CURRENT_THREAD', data }),
   setChatChannelAndPlaceholder: (
     data: { channel: GroupChannel | null } & Pick<ChatState, 'showTodaysMatchPlaceholder'>,
   ): Action => ({ type: 'SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER', data }),

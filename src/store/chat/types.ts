@@ -10,11 +10,15 @@ export interface GroupChannel extends Channel {
   /** The signed-in member has sent a match request, which is still pending. */
   matchRequestSent?: boolean;
   userIsDeleted?: boolean;
-  /** The other member's name in their profile, and their chat nickname at the time when the profile was loaded. */
+  /**
+   * The other member's name in their profile. `inChat` is their chat nickname at the time when the profile was loaded: if the
+   * nickname has changed since, the profile is loaded again.
+   */
   named?: { name: string; inChat?: string };
   memberIsBlocked?: boolean;
-  /** ID of the newest message that the member has read. The chat service may not have received it yet. */
+  /** ID of the newest message that the signed-in member has read. The chat service may not know yet that it was read. */
   readUntil?: number;
+  /** `messageId` and `readUnreadMessage` are only set in the sample data of sister apps. */
   messageId?: number;
   readUnreadMessage?: boolean;
 }

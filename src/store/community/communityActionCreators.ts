@@ -1,5 +1,5 @@
 import type { Action } from '../actionTypes';
-import { asyncAction } from '../creators';
+import { awaitableAction } from '../creators';
 import { communityListCreators } from './creators/communityListCreators';
 import { groupCreators } from './creators/groupCreators';
 import { postCreators } from './creators/postCreators';
@@ -8,7 +8,7 @@ export const communityActionCreators = {
   ...communityListCreators,
   ...groupCreators,
   ...postCreators,
-  resetCommunityData: () => asyncAction({ type: 'RESET_COMMUNITY_DATA' }),
+  resetCommunityData: () => awaitableAction({ type: 'RESET_COMMUNITY_DATA' }),
   setTodaysMessagesBannerDate: (data: Record<string, string>): Action => ({
     type: 'SET_TODAYS_MESSAGE_BANNER_DATE',
     data,

@@ -8,6 +8,7 @@ import type { GroupRecord } from './types';
 
 dayjs.extend(utc);
 
+/** Creates a function that returns the id of a group's pinned post if it's pinned in the expected way, otherwise null. */
 const idForPinType =
   (expectedType: StreamPinType) => (activityId?: string | null, pinType?: StreamPinType | null) =>
     pinType === expectedType ? (activityId ?? null) : null;
@@ -40,6 +41,7 @@ export const getLastVisit = (activities: ChatGroupActivity[] | undefined, groupI
   return visit ? dayjs(visit).valueOf() : undefined;
 };
 
+/** Sets when the member last visited each group. Groups without a known visit count as visited now. */
 export function setLastViewInGroups(
   groups: GroupRecord[],
   activities?: ChatGroupActivity[],
@@ -55,8 +57,8 @@ export const groupsHaveNewPosts = (groups: GroupRecord[]): boolean =>
   groups.some(({ hasNew }) => hasNew);
 
 /**
- * Whether another member has posted since the last visit. Resolves with undefined if the newest post is missing, the member's
- * own, or by a blocked member: older posts aren't checked.
+ * Whether there is a new post since the signed-in member's last visit. Only checks the newest post. Resolves with undefined if
+ * there is none, or if its author is the signed-in member, blocked by them, or has blocked them.
  */
 async function hasNewPost(member: UserState, group: GroupRecord): Promise<boolean | undefined> {
   const post = await ports.feeds.fetchNewestPost(member, group.id);
@@ -72,18 +74,18 @@ export async function checkForNewGroupPosts(
   isNewMember = false,
 ): Promise<GroupRecord[]> {
   if (!member.streamToken) return groups;
-  const checked = [...groups];
+  const updatedGroups = [...groups];
   try {
     for (const [index, group] of groups.entries()) {
       if (isNewMember && index === 0) {
-        checked[index] = { ...group, hasNew: true, lastViewed: Date.now() };
+        updatedGroups[index] = { ...group, hasNew: true, lastViewed: Date.now() };
       } else if (group.lastViewed) {
         const hasNew = (await hasNewPost(member, group)) ?? group.hasNew;
-        checked[index] = { ...group, hasNew };
+        updatedGroups[index] = { ...group, hasNew };
       }
     }
   } catch (failure) {
     logFailure('checkForNewGroupPosts', failure);
   }
-  return checked;
+  return updatedGroups;
 }

@@ -9,7 +9,7 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { NetworkError } from '@/platform/request';
 import { withTimeout } from '@/platform/withTimeout';
 import type { Action } from '../actionTypes';
-import { appName, asyncAction } from '../creators';
+import { appName, awaitableAction } from '../creators';
 import { withErrorHandling } from '../failures';
 import { ports } from '../ports';
 import type { Thunk } from '../types';
@@ -19,7 +19,7 @@ import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './typ
 const REQUEST_TIMEOUT_MS = 30_000;
 
 const setDiscoverNewsfeed = (data: DiscoverFeedSection[], user: UserState) =>
-  asyncAction({ type: 'SET_DISCOVER_NEWSFEED', data, user });
+  awaitableAction({ type: 'SET_DISCOVER_NEWSFEED', data, user });
 const setPodcasts = (data: DiscoverFeedSection[], user: UserState): Action => ({
   type: 'SET_PODCASTS',
   data,

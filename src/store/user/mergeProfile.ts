@@ -4,8 +4,9 @@ import type { ChatGroupActivity, UserState } from './types';
 type Answer = boolean | null | undefined;
 
 /**
- * Merges the answer to a yes/no question. The back end doesn't store "Yes", only the option chosen after it. If it returns no
- * answer, the previous one stays. But if an option had been chosen, the option was removed elsewhere and the "Yes" is outdated.
+ * Merges the answer to a yes/no question. The back end only stores the option that the member chooses after "Yes". So if it
+ * returns no answer, the previous one stays, which may be a "Yes" without an option. But if there was an option, it must have
+ * been removed on another device: then the "Yes" is outdated, too.
  */
 const mergeYesNoAnswer = (received: Answer, previous: Answer, previousOption: string): Answer =>
   received === undefined && !previousOption ? previous : received;

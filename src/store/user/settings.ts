@@ -95,8 +95,8 @@ export const readSettings = (response: UserDeviceSettings): Partial<UserSettings
 type ProfileSwitches = Pick<UserState, 'settings' | 'matchPaused'>;
 
 /**
- * Returns the settings that changed between `before` and `now`, including whether the daily match is paused. Only includes
- * what profiles contain, to correct a profile that was requested at `before`.
+ * Returns the settings that changed while a profile was requested, including whether the daily match is paused. The response
+ * may still contain their old values. Settings that profiles don't contain are left out.
  */
 export const getChangedSettings = (
   before: ProfileSwitches,

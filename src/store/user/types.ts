@@ -46,7 +46,7 @@ export interface LoginData {
   warnPeriod2: number;
 }
 
-/** Always has `matchDate` and `matchDaysRemaining`, unless the back end doesn't know the date of the match. */
+/** The member of a match. `matchDate` and `matchDaysRemaining` are set if the back end knows the date of the match. */
 export type MatchedMember = MemberProfile;
 
 export interface MatchHistoryEntry {
@@ -72,7 +72,7 @@ export interface MentionsPage {
   updateUnreadNotificationsCount?: boolean;
 }
 
-/** What the store knows about the signed-in member in addition to the profile. */
+/** Fields of the signed-in member that aren't part of their profile. */
 interface MemberAccount {
   /** Token for the legacy service. */
   accessToken: string;
@@ -84,6 +84,7 @@ interface MemberAccount {
 
   apnsToken: string;
   appleIdentityToken: string;
+  /** Option lists from the back end, which a sign-in response includes. */
   auth: LoginData;
   deviceToken: string | null;
   deviceUuid: string;
@@ -97,8 +98,10 @@ interface MemberAccount {
   /** Whether the app has checked the notification permission in this session. */
   isPushPermissionKnown: boolean;
   matchHistory: MatchedMember[];
+  /** The member's conversations. */
   messages: GroupChannel[];
   mixpanelDistinctId: string;
+  /** Only notifications about mentions. */
   notifications: MentionRecord[];
   notificationsPageToken: string;
   notificationsUnreadCount: number;

@@ -9,6 +9,7 @@ import { orderedAnswers } from './orderedAnswers';
 import { mergeProfileSettings } from './settings';
 import type { MatchedMember, UserState } from './types';
 
+/** Assumed lifetime of a token that was received without an expiration time. */
 const FIVE_YEARS_MS = 157_680_000_000;
 const MAX_RECENT_SEARCHES = 7;
 

@@ -2,6 +2,7 @@ import type { ProfileEdits } from '../user/types';
 
 export type FeedSort = 'new' | 'popular';
 export type WhatsNewPopup = 'communityMatching' | 'groups' | 'podcasts';
+/** Whether the member gets daily matches, as last reported to analytics: "On", "Off", "Paused" or "PushOff". */
 export type MatchStatus = string | null;
 
 /** State that belongs to no other slice. */

@@ -1,5 +1,5 @@
 import type { Action } from '../actionTypes';
-import { asyncAction } from '../creators';
+import { awaitableAction } from '../creators';
 import type { ProfileEdits, UserState } from '../user/types';
 import type { FeedSort, MatchStatus, WhatsNewPopup } from './types';
 
@@ -12,22 +12,23 @@ export const utilActionCreators = {
   setForumFeedSort: (data: FeedSort): Action => ({ type: 'SET_FORUM_FEED_SORT', data }),
   setHomeFeedSort: (data: FeedSort): Action => ({ type: 'SET_HOME_FEED_SORT', data }),
 
-  clearTemporaryMoreInfo: () => asyncAction({ type: 'CLEAR_TMP_MORE_INFO' }),
-  setTemporaryMoreInfo: (data: ProfileEdits) => asyncAction({ type: 'SET_TMP_MORE_INFO', data }),
+  clearTemporaryMoreInfo: () => awaitableAction({ type: 'CLEAR_TMP_MORE_INFO' }),
+  setTemporaryMoreInfo: (data: ProfileEdits) =>
+    awaitableAction({ type: 'SET_TMP_MORE_INFO', data }),
   setTemporarySymptoms: (data: Pick<UserState, 'selectedSymptoms'>) =>
-    asyncAction({ type: 'SET_TMP_SYMPTOMS', data }),
-  setProfileEdits: (data: ProfileEdits) => asyncAction({ type: 'SET_PROFILE_EDITS', data }),
-  forgetEdits: (data: ProfileEdits) => asyncAction({ type: 'FORGET_EDITS', data }),
+    awaitableAction({ type: 'SET_TMP_SYMPTOMS', data }),
+  setProfileEdits: (data: ProfileEdits) => awaitableAction({ type: 'SET_PROFILE_EDITS', data }),
+  forgetEdits: (data: ProfileEdits) => awaitableAction({ type: 'FORGET_EDITS', data }),
   incrementAdTrackingModalCounter: () =>
-    asyncAction({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
-  setAdTrackingModalSeen: () => asyncAction({ type: 'SET_AD_TRACKING_SEEN' }),
-  addAdExclusionValue: (data: string) => asyncAction({ type: 'ADD_AD_EXCLUSION_VALUE', data }),
-  setShowGroupsBadge: (data: boolean) => asyncAction({ type: 'SET_SHOW_GROUPS_BADGE', data }),
+    awaitableAction({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
+  setAdTrackingModalSeen: () => awaitableAction({ type: 'SET_AD_TRACKING_SEEN' }),
+  addAdExclusionValue: (data: string) => awaitableAction({ type: 'ADD_AD_EXCLUSION_VALUE', data }),
+  setShowGroupsBadge: (data: boolean) => awaitableAction({ type: 'SET_SHOW_GROUPS_BADGE', data }),
   setIsFirstTimeRegisteredUser: (data: boolean) =>
-    asyncAction({ type: 'SET_IS_FIRST_TIME_REGISTERED_USER', data }),
+    awaitableAction({ type: 'SET_IS_FIRST_TIME_REGISTERED_USER', data }),
   setWhatsNewPopupSeen: (data: WhatsNewPopup) =>
-    asyncAction({ type: 'SET_WHATS_NEW_POPUP_SEEN', data }),
-  setMatchStatus: (data: MatchStatus) => asyncAction({ type: 'SET_MATCH_STATUS', data }),
+    awaitableAction({ type: 'SET_WHATS_NEW_POPUP_SEEN', data }),
+  setMatchStatus: (data: MatchStatus) => awaitableAction({ type: 'SET_MATCH_STATUS', data }),
   setPersonalizedFeedSetting: (data: boolean) =>
-    asyncAction({ type: 'SET_PERSONALIZED_FEED_SETTING', data }),
+    awaitableAction({ type: 'SET_PERSONALIZED_FEED_SETTING', data }),
 };

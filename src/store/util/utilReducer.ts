@@ -52,7 +52,7 @@ export const utilReducer = createReducer(initialState, {
   SET_INITIAL_PUSH_NOTIFICATION: (state, { data }) => ({ ...state, pushNotification: data }),
   CLEAR_TMP_MORE_INFO: (state) => ({ ...state, moreInfo: {} }),
   SET_SHOW_GROUPS_BADGE: (state, { data }) => ({ ...state, showGroupsBadge: data }),
-  // Each answer is pending in one of the two records only: an outdated copy in the other would overwrite it later.
+  // An unsaved answer is either in `moreInfo` or in `profileEdits`. An outdated copy in the other would overwrite it later.
   SET_TMP_MORE_INFO: (state, { data }) => ({
     ...state,
     moreInfo: { ...state.moreInfo, ...data },

@@ -17,7 +17,7 @@ export async function login(loginRequest: LoginRequest, appName: string): Promis
   return corePost('/web/login', { loginRequest }, appName, false);
 }
 
-/** The response also contains tokens if `proxyLogin` is set. */
+/** Only returns tokens if `proxyLogin` is true in the response. Otherwise, a second factor is required first. */
 export async function checkCredentials(
   loginRequest: LoginRequest,
   appName: string,

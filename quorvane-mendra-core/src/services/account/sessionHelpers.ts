@@ -4,7 +4,7 @@ import { reportFailure } from '../../request/reportFailure';
 import { isTokenExpired } from '../../request/tokens';
 import { getMyUser } from '../members/myUserService';
 
-/** Tokens issued to phones and the web front end are never refreshed. */
+/** Whether the tokens can be refreshed. Phones and the web front end never refresh theirs. */
 export function eligibleForRefresh({ refreshToken, tokenOrigin }: TokenData): boolean {
   return Boolean(refreshToken) && tokenOrigin !== 'WEB' && tokenOrigin !== 'NATIVE';
 }

@@ -31,6 +31,7 @@ export async function getTypeaheadUsers(
   return corePost('/web/getTypeaheadUsers', { searchTerm, groupId, paging }, appName);
 }
 
+/** A member's last visit to a group. */
 export interface ForumActivity {
   chatGroupId: string;
   lastViewed: number | string;
@@ -44,6 +45,7 @@ export async function setForumActivities(
   return corePost('/shared/setForumActivities', { activities }, appName);
 }
 
+/** Saves a setting for one of the member's devices. */
 export async function userDeviceSetting(
   userId: string,
   deviceId: string,

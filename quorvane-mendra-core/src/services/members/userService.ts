@@ -26,11 +26,12 @@ export interface AuthDetails {
   accessToken?: string | null;
 }
 
-/** Contains the new member as a flat record. */
+/** Response with the new member. Unlike in a `CoreUser`, all fields are at the top level of `user`. */
 export interface CreatedProfile {
   data: { user: UserResponseObject & { accessToken: string; accessTokenExpirationTime: number } };
 }
 
+/** `useSqs` and `phoneNumberVerifiedInJava` are options of the back end. The app always uses the defaults. */
 export async function createUserProfile(
   userRequest: UserRequest,
   appDetails: AppDetails,

@@ -26,7 +26,7 @@ async function search(
   }
 }
 
-/** Resolves with the error if the search fails. */
+/** Returns query suggestions. If the request fails, resolves with the error instead of rejecting. */
 export async function fetchAlgoliaSuggestions(
   indexPrefix: string,
   applicationId: string,
@@ -35,7 +35,10 @@ export async function fetchAlgoliaSuggestions(
   return search(`${indexPrefix}_queries`, '', applicationId, searchKey);
 }
 
-/** Resolves with the error if the search fails. */
+/**
+ * Returns search results. If the search fails, resolves with the error instead of rejecting. `indexSuffix` selects the
+ * kind of content. The default, "_social", contains group posts.
+ */
 export async function searchThroughAlgolia(
   query: string,
   indexPrefix: string,

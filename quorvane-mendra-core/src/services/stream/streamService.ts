@@ -2,7 +2,6 @@ import type { Image } from '../../model';
 import { coreDelete, corePost, type ListAnswer, type PagingParameter } from '../../request';
 import type { StreamPinType } from '../../stream/constants';
 
-/** Some callers don't pass `appName`. */
 export async function deleteStreamActivity(
   ownerId: string,
   activityId: string,
@@ -15,7 +14,7 @@ export async function deleteStreamReaction(reactionId: string): Promise<unknown>
   return coreDelete('/stream/reaction', { reactionId });
 }
 
-/** Edited post or comment. The response is empty if nothing was edited. */
+/** Post or comment after an edit. An empty response means that nothing was edited. */
 export interface EditedRecord {
   id: string;
   [field: string]: unknown;
@@ -56,7 +55,7 @@ export async function unpinStreamActivity(
   return corePost('/shared/unpinStreamActivity', { groupId, activityId, pinType }, appName);
 }
 
-/** The tag "tagged_for_email_digest" promotes a post. */
+/** The tag `TAGGED_FOR_EMAIL_DIGEST` adds a post to the e-mail digest. */
 export async function tagStreamActivity(
   activityId: string,
   tagName: string,
@@ -89,9 +88,9 @@ export interface MemberPostItem {
   profileImageUrl?: string | null;
   username: string;
   numComments: number;
-  /** By reaction kind, like `ownReactionCounts`. */
+  /** By reaction kind. */
   reactionCounts: Record<string, number>;
-  /** In spite of the name, the ids of the member's own reactions. */
+  /** By reaction kind: the id of the signed-in member's own reaction. Not a count, in spite of the name. */
   ownReactionCounts: Record<string, string | null>;
   images?: Pick<Image, 'url'>[];
   openGraphData?: {

@@ -3,6 +3,8 @@ import { jsonHeaders } from '../../request/coreRequest';
 import { withErrorReporting } from '../../request/reportFailure';
 import type { ChatGroup } from '../community/forumService';
 
+// "Unregistered" feeds are for visitors who aren't signed in. "Responses" are replies to a comment.
+
 interface Page {
   items: unknown[];
   startIndex: number;

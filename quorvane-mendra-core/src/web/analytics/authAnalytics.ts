@@ -15,6 +15,8 @@ export const RegistrationFrom = {
 } as const;
 export type RegistrationFrom = (typeof RegistrationFrom)[keyof typeof RegistrationFrom];
 
+// Capitalized parameters are sent as event properties of the same name.
+
 const simpleEvent = (name: string, action?: string) => () => report({ name, action });
 
 /** Event with the sign-in method as a property and, if `isInAction`, at the end of its action. */

@@ -128,8 +128,10 @@ export async function trackPageView(pagePath: string): Promise<void> {
   const { COMSCORE } = getAnalyticsGlobals();
   const clientId = analytics?.comScore?.clientId;
   if (!COMSCORE || !clientId) return;
+  // comScore's flag for the visitor's consent.
   const cs_ucfr = document.cookie.includes('usprivacy=') ? '1' : '';
   COMSCORE.beacon({ c1: '2', c2: clientId, cs_ucfr });
+  // comScore also needs this request to count a page view.
   logErrors(fetch('/pageview_candidate.html', { cache: 'no-store' }));
 }
 
@@ -172,12 +174,12 @@ export function getStreamAnalytics(): Promise<StreamAnalytics> {
   return streamAnalytics;
 }
 
-/** Must be called when a session ends, because the client sends the name of its last member. */
+/** Must be called when a session ends. Otherwise, the client would keep sending the previous member's name. */
 export function clearStreamAnalytics(): void {
   streamAnalytics = undefined;
 }
 
-/** Sends nothing for visitors who aren't signed in. */
+/** Reports that the signed-in member used some content, such as an article. Sends nothing for visitors. */
 export async function trackStreamEngagement(
   label: string,
   foreignId: string,
@@ -229,7 +231,7 @@ export const mixpanelAlias = async (id: string): Promise<void> => getPlatform().
 export const mixpanelIdentify = async (id: string): Promise<void> =>
   getPlatform().mixpanelIdentify?.(id);
 
-/** Without arguments, later events are anonymous. */
+/** Sets the member's properties in Mixpanel. Without arguments, makes later events anonymous. */
 export const setMixpanelProperties = async (
   userId?: string,
   emailAddress?: string,

@@ -10,6 +10,8 @@ import {
   type EventProperties,
 } from './webAnalytics';
 
+// Capitalized parameters are sent as event properties of the same name.
+
 export const EventKind = { CLICK: 'click', SCROLL: 'scroll', VIEW: 'view' } as const;
 export type EventKind = (typeof EventKind)[keyof typeof EventKind];
 
@@ -269,6 +271,7 @@ export const screenViewed = async (screenName: string, role: string) =>
 export const trackAuthOption = (Value: string) => report({ name: 'AuthOption' }, { Value });
 export const landingPageClick = (page: string) => report({ name: `LandingPage:${page}:Click` });
 export const trackProfileEditEvent = (step: string) => report({ name: `Profile:${step}` });
+/** Not a React hook, in spite of its name. */
 export const useApp = (name: string, location: string) =>
   report({ name: `UseApp:${name}` }, { location });
 

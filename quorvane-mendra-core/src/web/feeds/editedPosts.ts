@@ -43,7 +43,10 @@ async function connect(
   return socket;
 }
 
-/** Calls `onMessage` with each edited post. Calls with the same key share one connection. */
+/**
+ * Opens a connection that calls `onMessage` with each edited post. There is only one connection per key: another call
+ * returns the existing one and ignores the new callbacks.
+ */
 export function initRealtimeEditPost(
   key: string,
   onMessage: OnMessage,
@@ -60,7 +63,7 @@ export function initRealtimeEditPost(
   return connection;
 }
 
-/** Must be called when a session ends, because the connections use the member's token. */
+/** Closes all connections for edited posts. Must be called when a session ends, because they use the member's token. */
 export function closeEditedPosts(): void {
   for (const connection of connections.values()) {
     connection.then(

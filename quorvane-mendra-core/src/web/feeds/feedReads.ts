@@ -107,14 +107,14 @@ type Ids = { has(id: string): boolean } | readonly string[];
 const includesId = (ids: Ids, id: string): boolean =>
   'has' in ids ? ids.has(id) : ids.includes(id);
 
-/** Calls `visit` for one group after another. An error ends the loop but keeps earlier results. */
-async function visitGroups<Group>(
+/** Calls `handleGroup` for one group after another. An error ends the loop, but isn't thrown. */
+async function forEachGroup<Group>(
   groups: readonly Group[],
-  visit: (group: Group) => Promise<void>,
+  handleGroup: (group: Group) => Promise<void>,
 ): Promise<void> {
   await requireStreamClient();
   try {
-    for (const group of groups) await visit(group);
+    for (const group of groups) await handleGroup(group);
   } catch (error) {
     console.error('Not all groups could be looked through', getErrorMessage(error));
   }
@@ -124,32 +124,32 @@ async function visitGroups<Group>(
 export async function setHasNewForGroups<Group extends VisitedGroup>(
   groups: readonly Group[],
   memberId: string,
-  blocked: Ids,
+  blockedIds: Ids,
 ): Promise<Group[]> {
-  await visitGroups(groups, async (group) => {
+  await forEachGroup(groups, async (group) => {
     if (!group.lastViewed || group.hasNew) return;
     const { results } = await readGroup(group._id, { limit: 1 });
     const newest = results[0] as StreamPost | undefined;
     const author = newest?.actor?.id;
-    if (!newest?.time || !author || author === memberId || includesId(blocked, author)) return;
+    if (!newest?.time || !author || author === memberId || includesId(blockedIds, author)) return;
     group.hasNew = new Date(group.lastViewed) < new Date(`${newest.time}Z`);
   });
   return [...groups];
 }
 
-/** Returns the pinned posts by group id, except posts by the member and by blocked members. */
+/** Returns the pinned posts by group id, except posts by the member and by blocked members. Changes no group. */
 export async function setPinnedActivityForGroups(
   groups: readonly VisitedGroup[],
   memberId: string,
-  blocked: Ids,
+  blockedIds: Ids,
 ): Promise<Record<string, FeedThread>> {
-  const pinned: Record<string, FeedThread> = {};
-  await visitGroups(groups, async ({ _id, pinnedActivityId }) => {
+  const pinnedPosts: Record<string, FeedThread> = {};
+  await forEachGroup(groups, async ({ _id, pinnedActivityId }) => {
     const post = pinnedActivityId ? await readPost(_id, pinnedActivityId) : undefined;
     const author = post?.actor?.id;
-    if (author && author !== memberId && !includesId(blocked, author)) {
-      pinned[_id] = convertActivityToThread(post);
+    if (author && author !== memberId && !includesId(blockedIds, author)) {
+      pinnedPosts[_id] = convertActivityToThread(post);
     }
   });
-  return pinned;
+  return pinnedPosts;
 }

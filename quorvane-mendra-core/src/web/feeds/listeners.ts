@@ -44,8 +44,9 @@ const listeners = new Map<string, Listener>();
 type OnMessage = (message: RealtimeMessage) => void | Promise<void>;
 
 /**
- * Listens to a feed until `resetListeners` is called. There is only one listener per key. Its subscription is renewed
- * regularly, and the old one stays active until the new one is. Resolves at the first renewal or when the listener stops.
+ * Listens to a feed until `resetListeners` is called. There is only one listener per key. The listener regularly
+ * replaces its subscription, and cancels the old one as soon as the new one is active. The promise resolves at the
+ * first replacement, or when the listener stops.
  */
 async function listenToFeed(
   key: string,
@@ -117,6 +118,7 @@ export interface DeletedItem {
   foreignId?: string;
   feed?: string;
   verb?: string;
+  /** Id of the post that the activity belongs to. */
   post?: string;
 }
 
@@ -139,7 +141,7 @@ export async function prepareDeletedData(
 
 type OnDeleted = (deleted: DeletedItem[]) => void;
 
-/** Whether listeners report a user's activities. They skip the member's own and those of blocked members. */
+/** Whether listeners report a user's activity. They skip the signed-in member's own and those of blocked members. */
 const isShown = (userId: string | undefined, memberId: string, blockStatus?: BlockStatus) =>
   userId !== undefined && userId !== memberId && !isBlocked(userId, blockStatus);
 
@@ -156,7 +158,7 @@ export const initRealtimeUserListener = (
     },
   );
 
-/** Calls `onNew` for each message, with true if it contains new activities that the member may see. */
+/** Calls `onNew` for each message, with true if it contains new activities by members who aren't blocked. */
 export const initRealtimeNotificationsListener = (
   memberId: string,
   blockStatus: BlockStatus | undefined,
@@ -288,10 +290,10 @@ export const initRealtimeFeedListener = (
     (client) => client.feed(StreamFeeds.TIMELINE, memberId),
     async ({ new: newActivities = [], deleted = [], deleted_foreign_ids }) => {
       if (newActivities.length > 0) {
-        const shown = newActivities.filter(({ actor }) =>
+        const shownActivities = newActivities.filter(({ actor }) =>
           isShown(actor?.id, memberId, blockStatus),
         );
-        onNew(shown.map(({ feedId }) => feedId));
+        onNew(shownActivities.map(({ feedId }) => feedId));
       } else if (deleted.length > 0) {
         onDeleted(await prepareDeletedData(deleted, deleted_foreign_ids));
       }

@@ -34,12 +34,14 @@ export interface FeedNotificationActivity extends FeedBadgeInfo {
   userId: string | null;
   username: string | null;
   profilePhoto: unknown;
+  /** Text of the post, also if the notification is about a comment or a reply. Empty for reactions. */
   content: string;
 }
 
 export interface FeedNotification {
   type: NotificationType;
   threadId: string | undefined;
+  /** Id of the new comment, or of the comment that the reply or reaction belongs to. */
   replyId: string | null;
   secondLevelReplyId: string | null;
   actorCount: number | undefined;
@@ -66,8 +68,8 @@ export function normalizeNotificationVerb(
 ): NotificationType {
   if (verb === StreamVerb.POST) return NotificationType.MENTION;
   if (verb !== StreamVerb.COMMENT) return NotificationType.REACTION;
-  const isReply = activities[0]?.reaction?.data?.level === 2;
-  return isReply ? NotificationType.SECOND_LEVEL_REPLY : NotificationType.REPLY;
+  const isReplyToComment = activities[0]?.reaction?.data?.level === 2;
+  return isReplyToComment ? NotificationType.SECOND_LEVEL_REPLY : NotificationType.REPLY;
 }
 
 const getPost = ({ object }: NotificationActivity): FeedActivity | undefined =>
@@ -144,8 +146,8 @@ const getIds = (activities: readonly NotificationActivity[]): string[] =>
   activities.flatMap(({ id }) => id ?? []);
 
 /**
- * Loads a page of a member's notifications. Activities of members who blocked the member or were blocked by them are
- * permanently removed from the feed and not counted.
+ * Loads a page of a member's notifications. Permanently deletes activities whose author is unknown, or where one of the
+ * two members has blocked the other. Notifications without any activities left are subtracted from the counts.
  */
 export async function getNotificationData(
   memberId: string,
@@ -174,9 +176,11 @@ export async function getNotificationData(
     for (const group of results) {
       const isHidden = ({ actor }: NotificationActivity) =>
         !actor?.id || isBlocked(actor.id, blockStatus);
-      const hidden = group.activities.filter(isHidden);
+      const hiddenActivities = group.activities.filter(isHidden);
       const activities = group.activities.filter((activity) => !isHidden(activity));
-      await Promise.all(getIds(hidden).map((id) => deleteNotificationActivity(memberId, id)));
+      await Promise.all(
+        getIds(hiddenActivities).map((id) => deleteNotificationActivity(memberId, id)),
+      );
       if (activities.length > 0) {
         const actor_count = new Set(activities.map(({ actor }) => actor?.id)).size;
         page.notifications.push(convertStreamNotification({ ...group, activities, actor_count }));
@@ -193,7 +197,7 @@ export async function getNotificationData(
 
 dayjs.extend(customParseFormat);
 
-/** Parses the dates that `getUIDateFromStream` returns for times more than ten days ago. */
+/** Parses what `getUIDateFromStream` returns for times more than ten days ago. Returns null for other strings. */
 export function findValidDate(text: string): Date | null {
   for (const pattern of ['MMM D', 'MMM D YYYY, h:mm A']) {
     const date = dayjs(text, pattern, true);
@@ -202,7 +206,10 @@ export function findValidDate(text: string): Date | null {
   return null;
 }
 
-/** Returns the image for a combination of reactions. The keys of `images` list the kinds in the order of `Reaction`. */
+/**
+ * Returns the image for a combination of reactions. The keys of `images` are combined kinds in the order of `Reaction`,
+ * such as "loveSmileStrong".
+ */
 export function getReactionImageUrl<Theme extends string, Image>(
   images: Record<Theme, Partial<Record<string, Image>>>,
   kinds: readonly string[],
@@ -215,7 +222,7 @@ export function getReactionImageUrl<Theme extends string, Image>(
   return images[theme][key];
 }
 
-/** Creates the notification that a member gets about a match request. */
+/** Creates the notification about a match request. The first argument is the member who sent the request. */
 export function createNotificationData(
   { _id, userProfile }: Pick<CoreUser, '_id' | 'userProfile'>,
   sendMessageTo: unknown,

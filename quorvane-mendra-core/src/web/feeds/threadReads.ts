@@ -74,11 +74,17 @@ async function readPage(conditions: object, keys: PagingKeys, isReversed: boolea
 }
 
 export interface CommentPage {
+  /** Whether there are newer comments than these. */
   hasPrevious: boolean;
+  /** Cursor for older comments. */
   nextId: string | null;
   comments: FeedComment[];
 }
 
+/**
+ * Loads a page of comments, newest first. `previous` must be true for newer comments (`id_gt`), because the service
+ * returns those pages in the opposite order.
+ */
 export async function loadThreadCommentData(
   postId: string,
   keys: PagingKeys,
@@ -93,11 +99,14 @@ export async function loadThreadCommentData(
 }
 
 export interface ReplyPage {
+  /** Whether there are newer replies than these. */
   hasPrevious: boolean;
+  /** Cursor for older replies. */
   nextId: string | null;
   responses: FeedComment[];
 }
 
+/** Loads a page of replies to a comment. `keys` and `previous` work as in `loadThreadCommentData`. */
 export async function loadThreadSecondLevelCommentData(
   postId: string,
   commentId: string,

@@ -196,6 +196,7 @@ export async function convertThreadReply(
   };
 }
 
+/** Creates a comment on a post. For replies to a comment, see `createStreamThreadSecondLevelReply`. */
 export async function createStreamThreadReply(
   text: string,
   photo: unknown,
@@ -217,7 +218,10 @@ export async function createStreamThreadReply(
 
 const ALL_REACTIONS_FEED = `${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${StreamFeeds.ALL_REACTIONS_FEED_ID}`;
 
-/** Also adds a reaction to the post, which counts the reply there. If only that fails, the reply is still created. */
+/**
+ * Creates a reply to a comment. Then adds a reaction to the post as well, because posts count their replies by these
+ * reactions. If only the second request fails, the reply still exists.
+ */
 export async function createStreamThreadSecondLevelReply(
   text: string,
   photo: unknown,
@@ -245,7 +249,10 @@ export async function createStreamThreadSecondLevelReply(
   return response as FeedReaction;
 }
 
-/** Notifies the author, but not of their own reactions and not of bookmarks. */
+/**
+ * Adds an emoji reaction or a bookmark. `level` is 1 for posts, 2 for comments and 3 for replies. Notifies the author
+ * of the target, except about bookmarks and about their own reactions.
+ */
 export async function sendReactionToStream(
   kind: string,
   { targetId, targetUserId }: ReactionTarget,

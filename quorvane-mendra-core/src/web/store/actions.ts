@@ -33,7 +33,7 @@ interface ThreadReactionPayload {
   reactionType: string;
   threadId: string;
   targets: FeedTargets;
-  /** Only set by hosts. */
+  /** Only set by hosts. The reducer compares it with the author's id. */
   loggedInUserId?: string;
 }
 type WithReactionId<Change> = Change & { reactionId: string };
@@ -55,11 +55,14 @@ interface ThreadCommentPayload {
 }
 interface CommentPagePayload {
   threadId: string;
+  /** A page of the thread's comments. */
   thread: Partial<CommentPage>;
 }
 interface ReplyPagePayload {
   threadId: string;
+  /** Id of the comment that the replies belong to. */
   replyId: string;
+  /** A page of replies. */
   comment: Partial<ReplyPage>;
 }
 type NoPayload = Record<never, never>;

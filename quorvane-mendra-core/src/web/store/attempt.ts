@@ -9,8 +9,8 @@ type Alert = [title: string, text?: string, button?: string];
 interface FailureOptions {
   /** Logged before the error's message. */
   log: string;
-  /** Whether `log` is the full message. Otherwise the error's message is appended. */
-  isFullMessage?: boolean;
+  /** Whether to log only `log`, without the error's message. */
+  omitErrorMessage?: boolean;
   /** False to log the error without sending it to the host's error tracking. */
   isCaptured?: boolean;
   /** Alert for the user, optionally with the error's message. */
@@ -22,9 +22,9 @@ export const errorAlert = (text: string): Alert => [ALERT_TITLE, text, BUTTON_TE
 
 function handleFailure(
   error: unknown,
-  { log, isFullMessage = false, isCaptured = true, alert }: FailureOptions,
+  { log, omitErrorMessage = false, isCaptured = true, alert }: FailureOptions,
 ): void {
-  console.error(isFullMessage ? log : log + getErrorMessage(error));
+  console.error(omitErrorMessage ? log : log + getErrorMessage(error));
   if (isCaptured) captureError(error);
   if (!alert) return;
   const alertArguments = typeof alert === 'function' ? alert(getErrorMessage(error)) : alert;
@@ -40,7 +40,8 @@ export async function attemptOrThrow<Result>(
   try {
     return await run();
   } catch (error) {
-    // With an invalid session, requests resolve with undefined and cause misleading errors. Use the session's error.
+    // If the session is invalid, requests resolve with undefined, and the code that uses the result throws a misleading
+    // error. Report the session's error instead.
     const sessionError = getLastSessionError();
     const reason = sessionError === previousSessionError ? error : sessionError;
     handleFailure(reason, options);
@@ -58,7 +59,7 @@ export const attempt = <Result>(
 export const isSameSession = async (client: unknown): Promise<boolean> =>
   client === (await getClient());
 
-/** Returns undefined if the session changed in the meantime, because the result belongs to the previous member. */
+/** Returns the result of `load`, or undefined if the session has changed: another member may be signed in now. */
 export async function inSession<Result>(load: () => Promise<Result>): Promise<Result | undefined> {
   const client = await getClient();
   const result = await load();

@@ -34,7 +34,7 @@ const getCurrentMember = (): Member => {
 
 const toTimestamp = (time: KnownChatGroup['lastViewed']): number => new Date(time ?? 0).getTime();
 
-/** Returns the stored group. If the service knows of a later visit, the group gets its time and is no longer new. */
+/** Returns the stored group. If `visits` contains a later visit, updates the time, and the group is no longer new. */
 export function withVisit(group: KnownChatGroup, visits: readonly ForumActivity[]): KnownChatGroup {
   const visit = visits.find(({ chatGroupId }) => chatGroupId === group._id);
   return visit && toTimestamp(visit.lastViewed) > toTimestamp(group.lastViewed)
@@ -83,7 +83,7 @@ export const loadChatGroups = (member?: Member): Promise<ActionOf<'LOAD_CHAT_GRO
     }),
   );
 
-/** Null selects the home feed. */
+/** Selects a group, and saves the time of the visit for signed-in members. Null selects the home feed. */
 export const selectChatGroup = (
   chatGroupId: string | null,
 ): Promise<ActionOf<'SELECT_CHAT_GROUP'> | undefined> =>

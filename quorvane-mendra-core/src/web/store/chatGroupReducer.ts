@@ -29,6 +29,7 @@ export const chatGroupReducer = createReducer({
       chatGroups: groups,
       selectedChatGroup: groups.find(hasId(chatGroupId)) ?? {
         _id: chatGroupId,
+        // Misspelled on purpose, see `KnownChatGroup`.
         lastVisisted: new Date(),
         hasNew: false,
         code: chatGroupId ?? 'feed',

@@ -35,14 +35,17 @@ export const clearAllFeeds = async (): Promise<ActionOf<'CLEAR_ALL_FEEDS'>> => (
 
 const FEED_ERROR = "We're unable to load your feed at this time. Please try again.";
 
-/** Replaces the loaded feed if `replaces` is true, or appends to it. The action type only depends on that. */
+/**
+ * Loads a page of the home feed, or of the public feed for visitors. The action replaces the loaded feed if `replaces`
+ * is true, and appends to it otherwise. In spite of its name, the action's type only depends on `replaces`.
+ */
 export async function loadFeed(
   startIndex: number,
   pageSize: number,
   replaces = false,
   feedSort: FeedSort = FeedSort.NEW,
 ): Promise<ActionOf<'LOAD_REGISTERED_FEED' | 'LOAD_UNREGISTERED_FEED'> | undefined> {
-  getPlatform();
+  getPlatform(); // throws if no platform is set
   const isMember = await isLoggedIn();
   return attempt({ log: `${FEED_ERROR} - `, alert: errorAlert(FEED_ERROR) }, async () => {
     const blockStatus =
@@ -67,6 +70,7 @@ export async function loadFeed(
 
 const GROUP_FEED_ERROR = "We're unable to load group posts at this time. Please try again.";
 
+/** `resetItems` replaces the loaded posts instead of appending to them. */
 export async function loadGroupFeed(
   groupId: string,
   startIndex: number,
@@ -76,7 +80,7 @@ export async function loadGroupFeed(
   pinnedActivityId: string | null = null,
 ): Promise<ActionOf<'LOAD_GROUP_FEED'> | undefined> {
   const isMember = await isLoggedIn();
-  getPlatform();
+  getPlatform(); // throws if no platform is set
   const log = `${GROUP_FEED_ERROR} - unregistered view ${groupId}- `;
   const load = async (): Promise<ActionOf<'LOAD_GROUP_FEED'>> => {
     const toAction = (
@@ -216,7 +220,7 @@ export const editGroupMessageInStream = (
     },
   );
 
-/** Shows the member's reaction at once. The response provides its id, and an error removes the reaction again. */
+/** Optimistic update: dispatches `add` at once, then `confirm` with the reaction's id, or `undo` on failure. */
 export async function addReaction(
   log: string,
   add: PackageAction,

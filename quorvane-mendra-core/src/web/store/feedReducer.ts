@@ -37,11 +37,12 @@ const withComment =
     numComments: (post.numComments ?? 0) + 1,
     totalResponses: (post.totalResponses ?? 0) + 1,
   });
-const withReply: Change = (post) => ({ ...post, numComments: (post.numComments ?? 0) + 1 });
+/** Feeds don't show replies, they only count them. */
+const withCountedReply: Change = (post) => ({ ...post, numComments: (post.numComments ?? 0) + 1 });
 const withContent =
   ({ content }: FeedThread): Change =>
   (post) => ({ ...post, content });
-/** Comments are counted in a separate field. */
+/** Removes a reaction. Comments are reactions as well, but are counted in `numComments`. */
 const withoutReactionOfKind =
   (kind: string): Change =>
   (post) => {
@@ -119,11 +120,11 @@ export const feedReducer = createReducer({
   ADD_GROUP_COMMENT_ITEM: (state, { groupId, activityId, item }) =>
     changeGroupItem(state, groupId, activityId, withComment(item)),
   ADD_GROUP_SECOND_LEVEL_COMMENT_ITEM: (state, { groupId, activityId }) =>
-    changeGroupItem(state, groupId, activityId, withReply),
+    changeGroupItem(state, groupId, activityId, withCountedReply),
   ADD_FEED_COMMENT_ITEM: (state, { activityId, item }) =>
     changeHomeItem(state, activityId, withComment(item)),
   ADD_FEED_SECOND_LEVEL_COMMENT_ITEM: (state, { activityId }) =>
-    changeHomeItem(state, activityId, withReply),
+    changeHomeItem(state, activityId, withCountedReply),
   ADD_REACTION: (state, { groupId, targetId, reactionType }) =>
     changeGroupItem(state, groupId, targetId, (post) => withReaction(post, reactionType)),
   ADD_OWN_REACTION: (state, { groupId, targetId, reactionType }) =>

@@ -91,7 +91,7 @@ async function endMemberSession(): Promise<void> {
   packageStore.dispatch(await clearAllFeeds());
 }
 
-/** Returns the members whose data is still in the store or stored by the host. Expired sessions leave it there. */
+/** Returns the ids of members whose data is still in the store or at the host. An expired session doesn't remove it. */
 async function getPreviousMemberIds(): Promise<string[]> {
   const storedUser = await getPlatform().getUserData();
   return [getMemberId(packageStore.getCurrentState()), storedUser?.userId].flatMap(
@@ -126,7 +126,7 @@ async function completeSignIn(user: CoreUser): Promise<void> {
   await loadMemberData(user);
 }
 
-/** Before the second factor is verified, loads nothing and leaves the data of other members untouched. */
+/** Called while the second factor is missing. Stores the member, unless there is still data of another member. */
 async function prepareSignIn(user: CoreUser): Promise<void> {
   const previousIds = await getPreviousMemberIds();
   if (previousIds.some((id) => id !== user._id)) return;
@@ -141,7 +141,7 @@ export async function completeVerifiedSignIn(tokens: Partial<SignInTokens>): Pro
   await (user ? completeSignIn(user) : removePreviousData());
 }
 
-/** Whether no second factor is required. A response without `proxyLogin` means that there is none. */
+/** Whether no second factor is required. That includes responses without `proxyLogin`. */
 const isFullSignIn = ({ proxyLogin }: CoreUser): boolean =>
   proxyLogin === undefined || !!proxyLogin;
 
@@ -244,7 +244,7 @@ export async function registerUserAction(
   externalToken: string | null = null,
 ): Promise<ActionOf<'LOGIN'> | undefined> {
   const formData = packageStore.getCurrentState().registrationState;
-  const login = await attempt(REGISTRATION_FAILURE, async (): Promise<ActionOf<'LOGIN'>> => {
+  const loginAction = await attempt(REGISTRATION_FAILURE, async (): Promise<ActionOf<'LOGIN'>> => {
     const request = {
       emailAddress,
       password,
@@ -275,8 +275,8 @@ export async function registerUserAction(
     return getLoginAction(user);
   });
   // A rejected registration can log the visitor out, which clears the form. Restore it.
-  if (!login) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...formData });
-  return login;
+  if (!loginAction) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...formData });
+  return loginAction;
 }
 
 export async function setLoggedInCookie(value: string): Promise<void> {

@@ -9,7 +9,7 @@ export const loginReducer = createReducer({
       userAccount,
       userProfile,
     }),
-  // Keeps the user id, but removes all other data of the member, so that the next one on this page can't see it.
+  // Keeps the user id, but removes all other data of the member, so that the next member on this page can't see it.
   LOGOUT: (state) => {
     const { threadState, notificationState, registrationState } = getInitialState();
     const clearedState = { ...state, threadState, notificationState, registrationState };

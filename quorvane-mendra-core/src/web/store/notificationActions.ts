@@ -45,18 +45,18 @@ const getNotifications = () => packageStore.getCurrentState().notificationState.
 /** Undoes one change in the current notifications, and keeps all changes that were made since. */
 function undoChange(
   current: readonly FeedNotification[],
-  before: readonly FeedNotification[],
-  changed: readonly FeedNotification[],
+  beforeChange: readonly FeedNotification[],
+  afterChange: readonly FeedNotification[],
 ): FeedNotification[] {
   const hasSameId = (notification: FeedNotification) => (other: FeedNotification) =>
     other.notificationId === notification.notificationId;
   const restored = current.map((notification) =>
-    changed.includes(notification)
-      ? (before.find(hasSameId(notification)) ?? notification)
+    afterChange.includes(notification)
+      ? (beforeChange.find(hasSameId(notification)) ?? notification)
       : notification,
   );
-  for (const [index, notification] of before.entries()) {
-    const wasDeleted = !changed.some(hasSameId(notification));
+  for (const [index, notification] of beforeChange.entries()) {
+    const wasDeleted = !afterChange.some(hasSameId(notification));
     if (wasDeleted && !restored.some(hasSameId(notification)))
       restored.splice(index, 0, notification);
   }

@@ -26,6 +26,7 @@ export const pinLiveActivityAction = createPinAction(true, StreamPinType.LIVE);
 export const unpinActivityAction = createPinAction(false, StreamPinType.REGULAR);
 export const unpinLiveActivityAction = createPinAction(false, StreamPinType.LIVE);
 
+/** Creates an action function that adds a post to the e-mail digest, or removes it. */
 const createPromotionAction =
   (promoted: boolean) =>
   async (activityId: string): Promise<ActionOf<'UPDATE_PROMOTION_TAG'> | undefined> => {

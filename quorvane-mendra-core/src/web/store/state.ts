@@ -45,12 +45,14 @@ export interface SelectedChatGroup extends Omit<KnownChatGroup, '_id'> {
   _id: string | null;
 }
 
+/** Comment or reply. */
 export type Reply = FeedComment | SecondLevelComment;
 
 /** Opened thread. If it isn't loaded yet, it only has a draft. */
 export interface StoredThread extends Partial<Omit<FeedThread, 'hasPrevious'>> {
   hasPrevious?: boolean | null;
   draft?: unknown;
+  /** The comment or reply that the member wrote last. Hosts reset it with `resetNewComment`. */
   newComment?: (Reply & { parentCommentIndex?: number }) | null;
 }
 
@@ -87,13 +89,14 @@ export interface PackageState {
   chatGroupState: {
     chatGroups: KnownChatGroup[];
     selectedChatGroup: SelectedChatGroup | null | undefined;
+    /** Always null: no reducer changes it. */
     pinnedActivities: null;
     /** By post id. */
     promoteStatusMap: Record<string, boolean>;
   };
   feedState: {
     items: FeedPageItem[];
-    /** Position of the page that was loaded last, in any feed. */
+    /** Index of the first item on the page that was loaded last, of the home feed or of any group feed. */
     startIndex: number;
     pageSize: number;
     /** By group id. */
@@ -125,7 +128,10 @@ export interface PackageState {
   };
 }
 
-/** Returns the id of the member whose data the state contains. After a log-out, it has an id but an empty profile. */
+/**
+ * Returns the id of the member whose data the state contains, or null after a log-out. In that case, `userState` still
+ * contains an id, but an empty profile.
+ */
 export function getMemberId({ globalState, userState }: PackageState): string | null {
   const { userId, userProfile } = userState;
   const isLoggedOut = !globalState.loggedIn && userProfile && Object.keys(userProfile).length === 0;

@@ -31,18 +31,21 @@ import type { Reply, StoredThread } from './state';
 const THREAD_ERROR = "We're unable to load this thread, right now. Please try again.";
 const COMMENTS_ERROR = "We're unable to load these comments right now. Please try again.";
 
-/** Pages for visitors are loaded by index, so any cursor works. It only tells the host that there are more. */
+/** Pages for visitors are loaded by index, not by cursor. Any string tells the host that there are more comments. */
 const getVisitorCursor = (hasMore: boolean): string | null =>
   hasMore ? 'next-unregistered-id' : null;
 
 async function isMember(): Promise<boolean> {
-  getPlatform();
+  getPlatform(); // throws if no platform is set
   const isSignedIn = await isLoggedIn();
   if (!isSignedIn) console.log('Trying to load registered thread while not logged in!');
   return isSignedIn;
 }
 
-/** `commentId` and `replyId` select the first comment and reply to show. */
+/**
+ * Loads a post with its comments for signed-in members, and returns null for visitors. `commentId` and `replyId` select
+ * the first comment and reply to show.
+ */
 export async function loadRegisteredThread(
   threadId: string,
   commentId?: string,
@@ -76,7 +79,7 @@ export async function loadUnregisteredThread(
 /** Keys of the pages that are being loaded. */
 const pendingPages = new Set<string>();
 
-/** Returns null if the same page is already being loaded. */
+/** Runs `load`, or returns null if the same page is already being loaded. */
 async function loadOnce<Result>(
   key: string,
   errorMessage: string,
@@ -120,6 +123,7 @@ function getOwnBlockStatus() {
   return userAccount.blockStatus ?? undefined;
 }
 
+/** Loads a page of older comments. With `previous`, loads newer ones, which are shown above the others. */
 export async function loadThreadComments(
   threadId: string,
   paging: PagingKeys,
@@ -135,6 +139,7 @@ export async function loadThreadComments(
   }));
 }
 
+/** Loads a page of replies to a comment. `previous` works as in `loadThreadComments`. */
 export async function loadThreadSecondLevelComments(
   threadId: string,
   commentId: string,
@@ -147,7 +152,7 @@ export async function loadThreadSecondLevelComments(
   | null
   | undefined
 > {
-  getPlatform();
+  getPlatform(); // throws if no platform is set
   return loadOnce(getPageKey(commentId, paging), COMMENTS_ERROR, async () => ({
     type: previous
       ? 'LOAD_PREVIOUS_SECOND_LEVEL_THREAD_COMMENTS'
@@ -213,7 +218,10 @@ export const addItemToThread = (
   item,
 });
 
-/** Writes a comment or a reply. Only comments notify the author of the post. Both notify the mentioned members. */
+/**
+ * Writes a comment (level 1) or a reply (level 2). Both notify the mentioned members. Only comments notify the author
+ * of the post, unless `roleName` is the role of a community guide.
+ */
 export const postStreamThread = (
   text: string,
   image: unknown,

@@ -55,7 +55,7 @@ const changeReply = (
     }),
   );
 
-/** Adds a reaction. It counts as the member's own only if the host passed the member's id and it matches `authorId`. */
+/** Counts a new reaction. Also marks it as the member's own if `memberId`, which only hosts pass, equals `authorId`. */
 const addReaction =
   <Item extends StoredThread | Reply | FeedComment>(
     kind: string,
@@ -67,7 +67,10 @@ const addReaction =
       ? withTemporaryReaction(item, kind)
       : withReaction(item, kind);
 
-const loadThread = (state: PackageState, { thread }: { thread: StoredThread }): PackageState => {
+const withLoadedThread = (
+  state: PackageState,
+  { thread }: { thread: StoredThread },
+): PackageState => {
   const { threads } = state.threadState;
   const id = thread.id ?? '';
   const draft = threads[id]?.draft ?? {};
@@ -150,8 +153,8 @@ function markBlockedMember(thread: StoredThread, userId: string): StoredThread {
 
 /** Handles opened threads and their drafts. */
 export const threadReducer = createReducer({
-  LOAD_REGISTERED_THREAD: loadThread,
-  LOAD_UNREGISTERED_THREAD: loadThread,
+  LOAD_REGISTERED_THREAD: withLoadedThread,
+  LOAD_UNREGISTERED_THREAD: withLoadedThread,
   LOAD_PREVIOUS_THREAD_COMMENTS: (state, { threadId, thread: page }) =>
     changeThread(state, threadId, (thread) => ({
       ...thread,

@@ -20,8 +20,8 @@ import { getAppName, attempt, inSession, attemptOrThrow } from './attempt';
 import { completeVerifiedSignIn, logout } from './loginActions';
 import type { StoredAccount, StoredProfile } from './state';
 
-/** Sends a change of the member's data. Returns undefined if another member has signed in since. */
-const sendChange = <Result>(
+/** Sends a request and returns its result. Returns undefined if it fails, or if another member has signed in since. */
+const sendInSession = <Result>(
   log: string,
   sendRequest: () => Promise<Result>,
 ): Promise<Result | undefined> => attempt({ log }, () => inSession(sendRequest));
@@ -35,7 +35,7 @@ export const deleteMyUserAction = () =>
 export const editMyUserAccountAction = (
   userAccount: StoredAccount,
 ): Promise<ActionOf<'EDIT_ACCOUNT'> | undefined> =>
-  sendChange('Failed to edit my account - ', async () => {
+  sendInSession('Failed to edit my account - ', async () => {
     await editMyUserAccount(
       userAccount as Parameters<typeof editMyUserAccount>[0],
       await getAppName(),
@@ -46,7 +46,7 @@ export const editMyUserAccountAction = (
 export const editMyUserProfileAction = (
   userProfile: StoredProfile,
 ): Promise<ActionOf<'EDIT_PROFILE'> | undefined> =>
-  sendChange('Failed to edit my profile - ', async () => {
+  sendInSession('Failed to edit my profile - ', async () => {
     await editMyUserProfile(userProfile, await getAppName());
     return { type: 'EDIT_PROFILE', userProfile };
   });
@@ -77,7 +77,7 @@ export const updateMyUserProfilePhotoAction = ({
   sourceFileUrl,
   replacedPhotoId,
 }: PhotoChange): Promise<ActionOf<'EDIT_PROFILE_PHOTO'> | undefined> =>
-  sendChange('Failed to edit my profile photo - ', async () => {
+  sendInSession('Failed to edit my profile photo - ', async () => {
     const appName = await getAppName();
     const type = croppedFile.type as ImageContentType;
     const cropped = await upload(appName, croppedFile, type);
@@ -107,7 +107,7 @@ export const deleteMyUserProfilePhotoAction = (
 export async function blockUserAction(userId: string): Promise<ActionOf<'BLOCK_USER'> | undefined> {
   const appName = await getAppName();
   const log = "We're unable to block the user at this time. Please try again. - ";
-  return sendChange(log, async () => {
+  return sendInSession(log, async () => {
     await blockUser(userId, appName);
     return { type: 'BLOCK_USER', userId };
   });
@@ -122,7 +122,7 @@ async function sendAndCheckSuccess(
   return Boolean((response as { success?: boolean } | undefined)?.success);
 }
 
-/** Always returns an action. If `success` is false, it doesn't change the state. */
+/** Always returns an action. If its `success` is false, the action doesn't change the state. */
 export const hideUserPostsAction = async (
   userId: string,
 ): Promise<ActionOf<'HIDE_USER_POSTS'>> => ({
@@ -156,7 +156,7 @@ export async function reportUserAction(
 ): Promise<ActionOf<'REPORT_USER'> | undefined> {
   const appName = await getAppName();
   const log = "We're unable to report the user at this time. Please try again. - ";
-  return sendChange(log, async () => {
+  return sendInSession(log, async () => {
     const report = { postContent, postId, postLink, reasonCode, source, tellUsMore, userId };
     await reportUser({ blockUser: false, ...report }, appName);
     return { type: 'REPORT_USER', postId };
@@ -173,14 +173,14 @@ export async function sendSupportAction(
 ): Promise<ActionOf<'SUPPORT_USER'> | undefined> {
   const appName = await getAppName();
   const log = "We're unable to send support to the user at this time.  Please try again. - ";
-  return sendChange(log, async () => {
+  return sendInSession(log, async () => {
     const request = { postContent, postId, postLink, source, tellUsMore, userId };
     await sendSupport({ blockUser: false, needsSupport: true, ...request }, appName);
     return { type: 'SUPPORT_USER' };
   });
 }
 
-const CODE_FAILURE = {
+const PASSCODE_FAILURE = {
   log: "We're unable to verify the code at this time.  Please try again.",
   isFullMessage: true,
 };
@@ -192,7 +192,7 @@ export async function verifyPhonePasscodeAction(
   emailAddress: string,
 ): Promise<ActionOf<'VERIFY_USER'> | undefined> {
   const appName = await getAppName();
-  return attempt(CODE_FAILURE, async () => {
+  return attempt(PASSCODE_FAILURE, async () => {
     const response = (await verifyPhonePasscode(
       countryDialingCode,
       phoneNumber,
@@ -204,7 +204,7 @@ export async function verifyPhonePasscodeAction(
   });
 }
 
-/** Keeps the stored tokens if the code is wrong. */
+/** Completes a sign-in with the code from the text message. Replaces the stored tokens only if the code is correct. */
 export async function verifyPhonePasscodeAndLoginAction(
   countryDialingCode: string,
   phoneNumber: string,
@@ -212,7 +212,7 @@ export async function verifyPhonePasscodeAndLoginAction(
   emailAddress: string,
 ): Promise<ActionOf<'VERIFY_USER'> | undefined> {
   const appName = await getAppName();
-  return attempt(CODE_FAILURE, async () => {
+  return attempt(PASSCODE_FAILURE, async () => {
     const response = (await verifyPhonePasscodeAndLogin(
       countryDialingCode,
       phoneNumber,

@@ -5,7 +5,7 @@ import type { AdPageViewProps } from './types';
 /** Sandboxed iframe that can't access the app's page. The browser itself opens the ad's links. */
 export function AdPageView({ ref, html, onMessage, style }: AdPageViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  useImperativeHandle(ref, () => ({ runScript: () => {} })); // the iframe reloads when its HTML changes
+  useImperativeHandle(ref, () => ({ runScript: () => {} })); // not needed: the iframe reloads when its HTML changes
   const handleMessage = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
     if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data);
   });

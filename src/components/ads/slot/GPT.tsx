@@ -37,7 +37,7 @@ function parseMessage(text: string): Record<string, unknown> {
   }
 }
 
-/** Ad slot rendered as a web page of its own, sized to fit the ad. */
+/** Ad slot of the Google Publisher Tag (GPT), rendered as a web page of its own and sized to fit the ad. */
 export function GPT({ ref, width = '100%', baseUrl, onPress, onMessage, ...slot }: Props) {
   const pageView = useRef<AdPageHandle>(null);
   const [html, setHtml] = useState(() => adPage(slot));

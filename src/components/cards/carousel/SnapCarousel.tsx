@@ -15,7 +15,7 @@ type Props<Item> = {
   slideWidth: number;
   /** Space between two slides. */
   gap: number;
-  /** Number of slides to render beyond the furthest one that was in front. */
+  /** Slides are rendered shortly before the member reaches them. This is the number of slides to render ahead. */
   preloadCount?: number;
   /** Whether the slides contain nothing to press. The list is then focusable, so that arrow keys scroll it. */
   isReadOnly?: boolean;
@@ -97,6 +97,6 @@ export function SnapCarousel<Item>({
 }
 
 const useStyles = createStyles({
-  listItem: { height: '100%' }, // all slides get the height of the highest one
+  listItem: { height: '100%' }, // all slides get the height of the tallest one
   slide: { flexGrow: 1, marginLeft: inset },
 });

@@ -13,7 +13,7 @@ import { UserBar } from './UserBar';
 /** An activity that may come from another app that uses the feed service, so some fields are less strict. */
 type ExternalActivity = Omit<FeedActivity, 'actor' | 'object'> & {
   actor?: FeedActivity['actor'] | string | null;
-  /** The text, or the card's record for a repost. */
+  /** The text. For a repost, a record whose `data` contains the props of a preview card. */
   object?: unknown;
   text?: string;
   /** URL. */

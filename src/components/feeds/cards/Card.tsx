@@ -17,7 +17,7 @@ export interface CardProps {
   styles?: StyleOverrides;
 }
 
-/** Preview card of a linked page. */
+/** Preview of a linked page, for the default `Activity` card. The posts of this app use `OpenGraphCard` instead. */
 export function Card({ title, description, image, url, styles }: CardProps) {
   const sheet = buildStylesheet('card', styles);
   return (

@@ -4,8 +4,9 @@ import { QVText } from '@/components/QVText';
 import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
 
 interface Props {
-  /** Initial state. */
+  /** Initial state of the label. Later changes are ignored. */
   followed?: boolean;
+  /** Called when the button is pressed. */
   clicked?: () => void;
   styles?: StyleOverrides;
 }

@@ -7,7 +7,7 @@ interface Props {
   record: object;
 }
 
-/** Error boundary around a single record. If it throws, only this record is missing from the list. */
+/** Error boundary around a single record. If the record can't be rendered, only its row is missing from the list. */
 export class RecordErrorBoundary extends Component<
   PropsWithChildren<Props>,
   { hasFailed: boolean }

@@ -8,8 +8,8 @@ const noStyles: ComponentStyles = {};
 
 export const getStyle = (name: string): ComponentStyles => styles[name] ?? noStyles;
 
-/** Overrides with nested values, such as a transform, are ignored. */
-const isFlat = (part: PartStyle): boolean =>
+/** Whether a style has no nested values, such as a transform. Overrides that have some are ignored. */
+const hasOnlySimpleValues = (part: PartStyle): boolean =>
   Object.values(part).every((value) => typeof value !== 'object');
 
 /** Returns a component's default styles, merged with the overrides. */
@@ -18,8 +18,9 @@ export function buildStylesheet(name: string, overrides?: StyleOverrides): Compo
   if (!overrides || Object.keys(overrides).length === 0) return defaults;
   const built: ComponentStyles = { ...defaults };
   for (const [part, override] of Object.entries(overrides)) {
-    const flat = StyleSheet.flatten(override);
-    if (flat && isFlat(flat)) built[part] = { ...defaults[part], ...flat };
+    const overrideStyle = StyleSheet.flatten(override);
+    if (overrideStyle && hasOnlySimpleValues(overrideStyle))
+      built[part] = { ...defaults[part], ...overrideStyle };
   }
   return StyleSheet.create(built);
 }

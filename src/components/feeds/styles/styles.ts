@@ -7,8 +7,8 @@ export type ComponentStyles = Record<string, PartStyle>;
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const blue = '#0076FF';
-const bold = styleSheet.$fontTitle;
-const line = '#E5E5E5';
+const boldFont = styleSheet.$fontTitle;
+const lineColor = '#E5E5E5';
 const shadow = { shadowColor: '#000', shadowOpacity: 0.5, shadowRadius: 5 };
 
 /** Default styles of the feed components, by component and part. */
@@ -17,7 +17,7 @@ export const styles: Record<string, ComponentStyles> = {
     container: { paddingVertical: 16 },
     header: { paddingHorizontal: 16 },
     content: { paddingHorizontal: 16, paddingTop: 12, fontSize: 16, lineHeight: 22 },
-    mention: { color: blue, fontFamily: bold },
+    mention: { color: blue, fontFamily: boldFont },
     hashtag: { color: blue },
     url: { color: '#666' },
   }),
@@ -41,7 +41,7 @@ export const styles: Record<string, ComponentStyles> = {
       margin: 16,
       padding: 8,
       borderWidth: 1,
-      borderColor: line,
+      borderColor: lineColor,
       borderRadius: 12,
     },
     image: { width: 72, height: 72, borderRadius: 8 },
@@ -55,14 +55,14 @@ export const styles: Record<string, ComponentStyles> = {
       padding: 12,
       backgroundColor: '#fff',
       borderTopWidth: 1,
-      borderColor: line,
+      borderColor: lineColor,
     },
     textInput: { flex: 1, minHeight: 44, marginLeft: 12, fontSize: 16 },
   }),
   commentItem: StyleSheet.create({
     container: { flexDirection: 'row', padding: 12 },
     commentText: { flex: 1, marginLeft: 8, fontSize: 14, lineHeight: 20 },
-    commentAuthor: { fontFamily: bold },
+    commentAuthor: { fontFamily: boldFont },
     commentContent: {},
     commentTime: { color: '#95A4AD', fontSize: 12 },
   }),
@@ -86,7 +86,7 @@ export const styles: Record<string, ComponentStyles> = {
       borderRadius: 20,
       backgroundColor: '#FF0000',
     },
-    text: { color: '#fff', fontSize: 10, fontFamily: bold, textAlign: 'center' },
+    text: { color: '#fff', fontSize: 10, fontFamily: boldFont, textAlign: 'center' },
     iconInner: { minWidth: 15, minHeight: 15, justifyContent: 'center', paddingHorizontal: 3 },
   }),
   likeButton: StyleSheet.create({
@@ -97,7 +97,7 @@ export const styles: Record<string, ComponentStyles> = {
   notificationFeed: StyleSheet.create({ container: { flex: 1, backgroundColor: '#fff' } }),
   pagerBlock: StyleSheet.create({
     container: { padding: 15, backgroundColor: '#0068FF' },
-    text: { color: '#fff', fontFamily: bold, textAlign: 'center' },
+    text: { color: '#fff', fontFamily: boldFont, textAlign: 'center' },
   }),
   reactionIcon: StyleSheet.create({
     container: { ...row, minHeight: 44, marginRight: 16 },
@@ -123,7 +123,7 @@ export const styles: Record<string, ComponentStyles> = {
     image: { width: 24, height: 24 },
   }),
   urlPreview: StyleSheet.create({
-    wrapper: { ...row, padding: 8, borderWidth: 1, borderColor: line, borderRadius: 8 },
+    wrapper: { ...row, padding: 8, borderWidth: 1, borderColor: lineColor, borderRadius: 8 },
     leftColumn: { marginRight: 8 },
     rightColumn: { ...row, flex: 1 },
     textStyle: { flex: 1, fontSize: 14 },
@@ -133,7 +133,7 @@ export const styles: Record<string, ComponentStyles> = {
   userBar: StyleSheet.create({
     container: { ...row },
     content: { flex: 1 },
-    username: { fontSize: 16, fontFamily: bold },
+    username: { fontSize: 16, fontFamily: boldFont },
     subtitle: { color: '#69747A', fontSize: 14 },
     time: { color: '#69747A', fontSize: 13 },
   }),

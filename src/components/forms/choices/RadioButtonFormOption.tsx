@@ -15,9 +15,11 @@ type Props<Value, Label> = {
   onPress?: (value: Value, label: Label, userPropertyKey?: string) => void;
   style?: StyleProp<ViewStyle>;
   buttonTextStyle?: StyleProp<TextStyle>;
-  /** Second line, only visible while the option is selected. Its space is always reserved. */
+  /** Second line, only visible while the option is selected. Its space is always reserved: pass " " for the space alone. */
   selectedSubtext?: string;
+  /** Only passed back to `onPress`. */
   userPropertyKey?: string;
+  /** Id for `qvTestID`. Callers can pass the result of `qvTestID` instead, which consists of the props below. */
   testId?: string;
   testID?: string;
   accessible?: boolean;

@@ -13,12 +13,14 @@ type Props = {
   subtext?: string;
   /** Explains where to enable notifications, unless there is a `subtext`. */
   enableNotificationsSubtext?: boolean;
+  /** Extends the line below the row to its full width. */
   isLastItem?: boolean;
   noBottomBorderLine?: boolean;
   dimmedText?: boolean;
   hideToggle?: boolean;
   /** Shown instead of the switch if `hideToggle` is set. */
   toggleText?: string;
+  /** `row` only has an effect with `isLastItem` or `noBottomBorderLine`, and `toggle` only with `noBottomBorderLine`. */
   styles?: {
     row?: StyleProp<ViewStyle>;
     text?: StyleProp<TextStyle>;
@@ -48,11 +50,11 @@ export function SettingsSwitchRow({
   accessibilityLabel,
 }: Props) {
   const styles = useStyles();
-  const isBorderless = isLastItem || noBottomBorderLine;
+  const hasNoInsetLine = isLastItem || noBottomBorderLine;
   const accessibleName = typeof children === 'string' ? children : accessibilityLabel;
 
   const switchRow = (
-    <View style={[(isBorderless && custom.row) || styles.row, !isBorderless && styles.border]}>
+    <View style={[(hasNoInsetLine && custom.row) || styles.row, !hasNoInsetLine && styles.border]}>
       {/* The switch has its own accessible label. A press on the visible label toggles it too. */}
       <Pressable
         accessible={false}

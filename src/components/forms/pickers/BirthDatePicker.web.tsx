@@ -60,7 +60,7 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
         value={value}
         onChange={(event) => handleChange(event.target.value)}
         onFocus={() => setIsFocused(true)}
-        // Safari emits no `focusin`, and React no focus event, for a click beside the date's parts.
+        // After a click beside the date's parts, Safari emits no `focusin` event, so React doesn't call `onFocus`.
         onClick={() => setIsFocused(true)}
         onBlur={({ target }) => {
           setIsFocused(false);

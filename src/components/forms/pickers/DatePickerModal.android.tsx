@@ -4,6 +4,7 @@ import { openBirthDateDialog } from './birthDateDialog';
 import { formatBirthDate, toDateParts } from './birthDates';
 import type { DatePickerModalProps } from './DatePickerModal';
 
+/** Opens Android's date dialog instead of a bottom sheet. Renders nothing itself. */
 export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerModalProps) {
   const selectedDate = useRef<string>(undefined);
   const isShown = useRef(false);

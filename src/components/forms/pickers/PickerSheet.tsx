@@ -56,7 +56,8 @@ export function PickerSheet({
       : Animated.spring(offset, { toValue, velocity: 8, tension: 2, friction: 5, useNativeDriver });
     slideAnimation.start();
     fadeAnimation.start(() => {
-      // Don't check `finished`: the animation is stopped when the sheet unmounts because another screen covers this one.
+      // Don't check `finished`: it is false if another screen opens meanwhile, because that hides the sheet and stops the
+      // animation. The sheet must close all the same.
       if (!isShown) setIsClosing(false);
     });
   }, [isShown, height, isMotionReduced, backgroundOpacity, backdropOpacityValue, offset]);

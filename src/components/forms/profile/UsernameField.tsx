@@ -17,7 +17,7 @@ type Props = {
   value: string;
   /** Whether another member has this username. */
   isTaken: boolean;
-  /** Any other error. */
+  /** Error message. By default, it only says that the username is taken. */
   error?: string;
   /** Available username, offered if the typed one is taken. */
   suggestion?: string | null;

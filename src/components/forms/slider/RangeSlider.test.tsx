@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { moveThumb, getTouchedThumb } from './moveThumb';
+import { moveThumb, getTouchedThumbIndex } from './moveThumb';
 import { RangeSlider } from './RangeSlider';
 
 const scale = { min: 17, max: 75, step: 1 };
@@ -22,7 +22,7 @@ test.each([
   ['the lower thumb if both are above the touched value', [20, 20], 18, 0],
   ['the only thumb', [20], 70, 0],
 ])('getTouchedThumb returns %s', (_, values, value, thumb) => {
-  expect(getTouchedThumb(values, value, scale)).toBe(thumb);
+  expect(getTouchedThumbIndex(values, value, scale)).toBe(thumb);
 });
 
 describe('RangeSlider', () => {

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { throttle } from '@/lib/throttle';
 import { createStyles } from '@/resources/createStyles';
-import { moveThumb, getTouchedThumb } from './moveThumb';
+import { moveThumb, getTouchedThumbIndex } from './moveThumb';
 import { markerSize, SliderCustomMarker, slimMarkerSize } from './SliderCustomMarker';
 
 type Props = {
@@ -35,7 +35,7 @@ type Drag = {
   /** Value on the scale where the drag started. */
   value: number;
   initialValues: readonly number[];
-  thumb?: number;
+  thumbIndex?: number;
   latestValues?: number[];
 };
 
@@ -94,9 +94,9 @@ export function RangeSlider({
   const currentValues = draggedValues ?? values;
   const dragRef = useRef<Drag>(undefined);
 
-  const size = isSlim ? slimMarkerSize : markerSize;
+  const thumbSize = isSlim ? slimMarkerSize : markerSize;
   const scale = { min, max, step };
-  const valuePerPoint = (max - min) / Math.max(1, width - size);
+  const valuePerPoint = (max - min) / Math.max(1, width - thumbSize);
   const minGap = minDistance * valuePerPoint;
   const toPosition = (value: number) => (value - min) / valuePerPoint;
 
@@ -106,15 +106,15 @@ export function RangeSlider({
   const dragTo = (value: number) => {
     const drag = dragRef.current;
     if (!drag) return;
-    drag.thumb ??= getTouchedThumb(drag.initialValues, value, scale);
-    if (drag.thumb === undefined) return;
-    const next = moveThumb(drag.initialValues, drag.thumb, value, scale, minGap);
+    drag.thumbIndex ??= getTouchedThumbIndex(drag.initialValues, value, scale);
+    if (drag.thumbIndex === undefined) return;
+    const next = moveThumb(drag.initialValues, drag.thumbIndex, value, scale, minGap);
     drag.latestValues = next;
     setDraggedValues(next);
     throttledOnChange.report(next);
   };
   const handleDragStart = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
-    const touchedValue = min + (locationX - size / 2) * valuePerPoint;
+    const touchedValue = min + (locationX - thumbSize / 2) * valuePerPoint;
     // Touching a thumb off-centre doesn't move it yet.
     const touchedThumbValue = values.find(
       (value) => Math.abs(value - touchedValue) <= markerSize * valuePerPoint,
@@ -135,15 +135,21 @@ export function RangeSlider({
     if (latestValues) onEnd?.(latestValues);
   };
 
-  const stepBy = (thumb: number, steps: number) => {
-    const next = moveThumb(values, thumb, (values[thumb] ?? min) + steps * step, scale, minGap);
+  const stepBy = (thumbIndex: number, steps: number) => {
+    const next = moveThumb(
+      values,
+      thumbIndex,
+      (values[thumbIndex] ?? min) + steps * step,
+      scale,
+      minGap,
+    );
     onChange(next);
     onEnd?.(next);
   };
 
   const [from, to] = currentValues.length > 1 ? currentValues : [min, currentValues[0]];
   const isGreyedOut = isDimmed || disabled;
-  const trackInsets = { left: size / 2, right: size / 2 };
+  const trackInsets = { left: thumbSize / 2, right: thumbSize / 2 };
   return (
     <View
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
@@ -165,18 +171,18 @@ export function RangeSlider({
           styles.track,
           isGreyedOut ? styles.greyedOut : styles.selected,
           {
-            left: toPosition(from ?? min) + size / 2,
+            left: toPosition(from ?? min) + thumbSize / 2,
             width: toPosition((to ?? min) - (from ?? min) + min),
             right: undefined,
           },
         ]}
       />
-      {currentValues.map((value, thumb) => (
+      {currentValues.map((value, thumbIndex) => (
         <View
-          key={labels[thumb] ?? thumb}
+          key={labels[thumbIndex] ?? thumbIndex}
           pointerEvents="none"
           role="slider"
-          aria-label={labels[thumb]}
+          aria-label={labels[thumbIndex]}
           aria-valuemin={min}
           aria-valuemax={max}
           aria-valuenow={value}
@@ -186,11 +192,11 @@ export function RangeSlider({
           focusable={!disabled}
           accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
           onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-            disabled || stepBy(thumb, actionName === 'increment' ? 1 : -1)
+            disabled || stepBy(thumbIndex, actionName === 'increment' ? 1 : -1)
           }
           {...keyDownProps((key) => {
             const steps = keySteps[key];
-            if (steps && !disabled) stepBy(thumb, steps);
+            if (steps && !disabled) stepBy(thumbIndex, steps);
             return steps !== undefined;
           })}
           style={[styles.thumb, { left: toPosition(value) }]}

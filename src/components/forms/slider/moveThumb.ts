@@ -26,10 +26,10 @@ export function moveThumb(
 }
 
 /**
- * Returns the index of the thumb that a touch at this value should move. If both thumbs are there, only the direction of
- * the drag can decide, so this returns undefined at first.
+ * Returns the index of the thumb that a touch at this value should move. If both thumbs are at this value, only the
+ * direction of the drag can decide: returns undefined until the finger has moved.
  */
-export function getTouchedThumb(
+export function getTouchedThumbIndex(
   values: readonly number[],
   value: number,
   scale: Scale,

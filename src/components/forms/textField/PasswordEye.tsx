@@ -15,15 +15,15 @@ const lashes = 'M12 17.2V20.5M6.6 15.7L5 18.5M17.4 15.7L19 18.5';
 /** Eye icon that opens while the password is visible. */
 export function PasswordEye({ selected = false }: Props) {
   const stroke = useStyleVariables().$grayIcon;
-  const isCalm = useReducedMotion();
+  const isMotionReduced = useReducedMotion();
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
     Animated.timing(progress, {
       toValue: selected ? 1 : 0,
-      duration: isCalm ? 0 : 600,
+      duration: isMotionReduced ? 0 : 600,
       useNativeDriver: Platform.OS !== 'web',
     }).start();
-  }, [selected, isCalm, progress]);
+  }, [selected, isMotionReduced, progress]);
 
   const interpolate = (closed: number, open: number) =>
     progress.interpolate({ inputRange: [0, 1], outputRange: [closed, open] });

@@ -53,7 +53,7 @@ type Props = FrameProps &
     animateLocation?: boolean;
     onLocationPress?: () => void;
 
-    /** If truthy, shows a button to reveal the password. Forms pass the password's length to hide it while empty. */
+    /** Shows a button to reveal the password. Forms pass the password's length, so that an empty field has no button. */
     isPassword?: unknown;
     passwordVisible?: boolean;
     onPasswordPress?: () => void;
@@ -132,9 +132,9 @@ export function QVTextField({
     onChangeText?.(text);
   };
   useEffect(() => {
-    const isNew = value !== previousValue.current && value !== lastReportedText.current;
+    const isSetByForm = value !== previousValue.current && value !== lastReportedText.current;
     previousValue.current = value;
-    if (isNew) reportText(value);
+    if (isSetByForm) reportText(value);
   });
 
   const isEditable = editable && !disabled && !onPress;

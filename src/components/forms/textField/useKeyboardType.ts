@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import type { KeyboardTypeOptions, TextInput } from 'react-native';
 
+/** Phones use the keyboard type as it is. Only browsers need a workaround. */
 export const useKeyboardType = (
   _input: RefObject<TextInput | null>,
   keyboardType?: KeyboardTypeOptions,

@@ -21,7 +21,7 @@ const DEFAULT_HEIGHT = 180;
 const getDisplayHeight = (width: number, height: number): number =>
   Math.min(constants.MESSAGE_IMAGE_MAX_HEIGHT, Math.round((screenWidth / width) * height));
 
-/** Heights of images that have loaded before and whose size wasn't in the post. */
+/** Heights of loaded images whose size isn't stored in the post, so that their rows keep their height when they remount. */
 const loadedHeights = new Map<string, number>();
 
 /** Image of a post, as wide as the screen. */

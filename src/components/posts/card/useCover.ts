@@ -1,6 +1,9 @@
 import { useOpenedItem } from '@/platform/useOpenedItem';
 
-/** Returns whether a reported post is covered, and a function that uncovers it. Another report covers it again. */
+/**
+ * Covers a post that the signed-in member has reported, until they uncover it. If they report anything else afterwards, it is
+ * covered again.
+ */
 export function useCover(id: string, reportedIds: readonly string[]) {
   const [isUncovered, uncover] = useOpenedItem(`${id} after ${reportedIds.length} reports`);
   return { isCovered: reportedIds.includes(id) && !isUncovered, uncover };

@@ -113,6 +113,7 @@ export function ReactionsActionBar({
         Type: kind,
       });
     }
+    // Removed likes aren't tracked, only removed bookmarks.
     if (added ? !wasActive : isBookmark(kind)) {
       trackReaction(!added ? 'Unbookmark' : isBookmark(kind) ? 'Bookmark' : ucfirst(kind));
       QVAnalytics.trackStreamReaction(kind, flattenRecord(activity));
@@ -125,9 +126,10 @@ export function ReactionsActionBar({
       : QVAlerts.showToast(strings.groups.disabledForQuorvane);
 
   const reply = () => {
-    const isReply = isComment(activity) && activity.parent;
+    // Replies to a reply are added to its comment.
+    const isReplyToComment = isComment(activity) && activity.parent;
     const text = isComment(activity) ? activity.data?.object : undefined;
-    onPressReply?.(getAuthor(activity), (isReply && parentActivity) || activity, text);
+    onPressReply?.(getAuthor(activity), (isReplyToComment && parentActivity) || activity, text);
   };
 
   const share = async () => {

@@ -6,10 +6,13 @@ const { multipleLikes, multipleReplies, singleLike, singleReply } = strings.feed
 const formatCount = (count: number, single: string, multiple: string): string | null =>
   count > 0 ? `${count} ${count === 1 ? single : multiple}` : null;
 
-/** Returns a label such as "5 replies", counting comments and the replies to them. `comments` overrides `counts.comment`. */
-export const getReplyLabel = (counts?: ReactionCounts | null, comments = 0): string | null =>
+/**
+ * Returns a label such as "5 replies", which counts comments and the replies to them. `commentCount` overrides the number of
+ * comments in `counts`.
+ */
+export const getReplyLabel = (counts?: ReactionCounts | null, commentCount = 0): string | null =>
   formatCount(
-    (comments || (counts?.comment ?? 0)) + (counts?.comment_level2 ?? 0),
+    (commentCount || (counts?.comment ?? 0)) + (counts?.comment_level2 ?? 0),
     singleReply,
     multipleReplies,
   );

@@ -16,6 +16,7 @@ type Props = Omit<ComponentProps<typeof HyperlinkText>, 'numberOfLines' | 'onTex
 /** Every line on a phone fits at least this many characters, even with the largest font. */
 const MIN_CHARACTERS_PER_LINE = 16;
 
+/** Returns false if the text surely fits, so that its lines don't have to be counted. */
 const mayExceed = (text: string, limit: number): boolean =>
   text
     .split('\n')

@@ -1,4 +1,4 @@
-/** A truncated URL would open another page. */
+/** Texts that start with a URL are only cut at a space, because a truncated URL would open another page. */
 const startsWithUrl = /^(https?:\/\/|www\.)/i;
 
 /**

@@ -16,15 +16,15 @@ export type MatchState = Pick<
   'isMatch' | 'matchRequestSent' | 'matchRequestReceived'
 >;
 
-export interface Room {
+export interface ChatRoomState {
   status: 'loading' | 'ready' | 'failed';
   channel: GroupChannel | null;
   /** The other member. Incomplete until the profile is loaded. */
   partner: ChatPartner | null;
   /** Whether the other member's account was deleted. */
   isDeleted: boolean;
-  /** Whether it was deleted while this screen was open. */
-  hasLeft: boolean;
+  /** Whether the other member's account was deleted while this screen was open. */
+  wasDeletedWhileOpen: boolean;
 }
 
 interface ChatTarget {
@@ -38,12 +38,12 @@ interface ChatTarget {
  * instance, so that a message can't reach the wrong member.
  */
 export class ChatRoom {
-  private readonly observableState = observable<Room>({
+  private readonly observableState = observable<ChatRoomState>({
     status: 'loading',
     channel: null,
     partner: null,
     isDeleted: false,
-    hasLeft: false,
+    wasDeletedWhileOpen: false,
   });
   private isClosed = false;
   private hasProfile = false;
@@ -58,24 +58,27 @@ export class ChatRoom {
   getState = this.observableState.get;
   subscribe = this.observableState.subscribe;
 
-  private get state(): Room {
+  private get state(): ChatRoomState {
     return this.observableState.get();
   }
 
-  private update(change: Partial<Room>): void {
+  private update(change: Partial<ChatRoomState>): void {
     this.observableState.set({ ...this.state, ...change });
   }
 
   private markPartnerDeleted(): void {
     if (!this.state.isDeleted)
-      this.update({ isDeleted: true, hasLeft: this.state.status === 'ready' });
+      this.update({ isDeleted: true, wasDeletedWhileOpen: this.state.status === 'ready' });
   }
 
-  /** Removes the request when it becomes a match. Both members' apps do this, because either may notice the match late. */
+  /**
+   * Stores the other member's profile. If it shows that a match request was accepted, removes the request from the
+   * conversation. Both members' apps do this, because either may notice the match late.
+   */
   private setPartner(partner: ChatPartner): void {
     const wasMatch = this.state.partner?.isMatch;
     this.update({ partner });
-    if (partner.isMatch && !wasMatch && this.state.status === 'ready') this.removeRequest();
+    if (partner.isMatch && !wasMatch && this.state.status === 'ready') this.removeMatchRequest();
   }
 
   enter(): void {
@@ -100,7 +103,7 @@ export class ChatRoom {
       throw failure;
     }
     const { channel, partner } = this.state;
-    if (channel?.data && partner?.isMatch) this.removeRequest();
+    if (channel?.data && partner?.isMatch) this.removeMatchRequest();
   };
 
   private async loadMissing(): Promise<void> {
@@ -109,10 +112,11 @@ export class ChatRoom {
     const id = this.state.partner?.oauthId;
     await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.loadChannel(id)]);
     const { channel, partner, isDeleted } = this.state;
-    const otherUser = SendBirdHelper.getChatUserFromChannel(channel, member());
-    if (!otherUser?.isActive) this.markPartnerDeleted();
-    else if (!isDeleted && !(this.hasProfile && partner?.oauthId === otherUser.userId)) {
-      await this.loadProfile(otherUser.userId); // gets the messages, even if the screen was opened for another member
+    const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, member());
+    if (!channelPartner?.isActive) this.markPartnerDeleted();
+    else if (!isDeleted && !(this.hasProfile && partner?.oauthId === channelPartner.userId)) {
+      // Messages go to this member, even if the screen was opened for another one.
+      await this.loadProfile(channelPartner.userId);
     }
   }
 
@@ -132,7 +136,8 @@ export class ChatRoom {
       if (!partnerId) throw new Error('Nobody to talk to');
       return SendBirdHelper.createSendbirdChannel(partnerId, `${oauthId}-${partnerId}`);
     };
-    // Conversations with deleted members can't be created. If the service rejects the URL, the conversation no longer exists.
+    // Stops retrying when it can't succeed: the service has rejected the URL, because the conversation no longer exists, or
+    // the other member's account was deleted.
     const shouldContinue = (failure?: unknown) =>
       !this.isClosed && (channelUrl ? !(failure instanceof ChatError) : !this.state.isDeleted);
     const channel = await findChannel(requestChannel, shouldContinue);
@@ -156,7 +161,7 @@ export class ChatRoom {
     } else this.markPartnerDeleted();
   }
 
-  /** Reloads the profile, because the other member may have answered a request. Errors don't interrupt the member. */
+  /** Reloads the profile, because the other member may have answered a match request. Errors are only logged. */
   refresh = (): void => {
     const { partner, isDeleted } = this.state;
     if (!partner?.oauthId || partner.isMatch || isDeleted) return;
@@ -205,7 +210,7 @@ export class ChatRoom {
   }
 
   /** Removes the match request from the conversation, even if it isn't in the loaded data, which may be outdated. */
-  private removeRequest(): void {
+  private removeMatchRequest(): void {
     const { url } = this.state.channel ?? {};
     if (!url) return;
     updateListedConversation(url, { data: '', isMatchRequest: false, matchRequestSent: false });

@@ -8,7 +8,7 @@ import {
   withOlder,
   withReceived,
   withSent,
-  type Conversation,
+  type ConversationState,
 } from './conversation';
 
 type OnFailure = (failure: unknown) => void;
@@ -26,7 +26,7 @@ export class ConversationStore {
   getState = this.observableState.get;
   subscribe = this.observableState.subscribe;
 
-  private update(change: (state: Conversation) => Conversation): void {
+  private update(change: (state: ConversationState) => ConversationState): void {
     this.observableState.set(change(this.observableState.get()));
   }
 
@@ -60,7 +60,7 @@ export class ConversationStore {
     );
   }
 
-  /** Loads the newest messages, and with each further call the ones before. */
+  /** The first call loads the newest messages, each further call the ones before. */
   loadOlder = (): Promise<void> => this.pages.load('older');
 
   /** Loads missed messages. The member didn't request this, so errors are ignored: the next connection or message retries. */
@@ -72,7 +72,7 @@ export class ConversationStore {
     const wasPending = this.mayHaveMissed;
     this.mayHaveMissed = true;
     const loadNewest = () => this.pages.load('newest', () => {});
-    // The pending response may be older than the latest disconnection.
+    // If a request was pending already, its response may be older than the latest disconnection. Then load again.
     void loadNewest().then(() => {
       if (!wasPending || !this.onFailure) return;
       this.mayHaveMissed = true;

@@ -5,7 +5,7 @@ import {
   withOlder,
   withReceived,
   withSent,
-  type Conversation,
+  type ConversationState,
 } from './conversation';
 
 const MINUTE_MS = 60_000;
@@ -22,8 +22,8 @@ const createPage = (ids: number[], hasMore = true) => ({
   hasMore,
 });
 const createConversation = (...ids: number[]) => withOlder(emptyConversation, createPage(ids));
-const getIds = ({ messages }: Conversation) => messages.map(({ messageId }) => messageId);
-const getRows = ({ messages, datedIds }: Conversation) =>
+const getIds = ({ messages }: ConversationState) => messages.map(({ messageId }) => messageId);
+const getRows = ({ messages, datedIds }: ConversationState) =>
   messages.flatMap(({ messageId: id }) => (datedIds.has(id) ? [`date of ${id}`, id] : [id]));
 
 const DAY = 24 * 60;

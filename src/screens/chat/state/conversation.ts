@@ -1,6 +1,6 @@
 import type { ChatMessage } from '@/store';
 
-export interface Conversation {
+export interface ConversationState {
   status: 'loading' | 'loaded' | 'failed';
   /** Oldest first. */
   messages: readonly ChatMessage[];
@@ -11,7 +11,7 @@ export interface Conversation {
   isOtherTyping: boolean;
 }
 
-export const emptyConversation: Conversation = {
+export const emptyConversation: ConversationState = {
   status: 'loading',
   messages: [],
   datedIds: new Set(),
@@ -26,7 +26,7 @@ export interface Page {
   hasMore: boolean;
 }
 
-/** After a longer pause, the member's next message gets a date. */
+/** A message gets a date if the signed-in member sends it after a longer pause. Loaded messages get one if they start a day. */
 const MAX_UNDATED_PAUSE_MS = 3_600_000;
 
 const getDay = (message?: ChatMessage) => message && new Date(message.createdAt).toDateString();
@@ -38,7 +38,7 @@ const getDayStartIds = (messages: readonly ChatMessage[]): number[] =>
     .map(({ messageId }) => messageId);
 
 /** Adds messages in chronological order. Of messages with the same id, the one that arrived last is used. */
-function mergeMessages({ messages }: Conversation, added: readonly ChatMessage[]) {
+function mergeMessages({ messages }: ConversationState, added: readonly ChatMessage[]) {
   const messagesById = new Map(
     [...messages, ...added].map((message) => [message.messageId, message]),
   );
@@ -47,35 +47,38 @@ function mergeMessages({ messages }: Conversation, added: readonly ChatMessage[]
   );
 }
 
-function withHistory(state: Conversation, page: Page): Conversation {
+function withHistory(state: ConversationState, page: Page): ConversationState {
   const messages = mergeMessages(state, page.messages);
   const dated = new Set([...state.datedIds, ...getDayStartIds(messages)]);
   return { ...state, status: 'loaded', messages, datedIds: dated };
 }
 
-export const withOlder = (state: Conversation, page: Page): Conversation => ({
+export const withOlder = (state: ConversationState, page: Page): ConversationState => ({
   ...withHistory(state, page),
   hasOlder: page.hasMore,
   olderStatus: 'idle',
 });
 
-/** Whether there can't be missing messages between the page with the newest messages and the loaded ones. */
-export const isContiguous = ({ messages }: Conversation, page: Page): boolean =>
+/** Whether the page with the newest messages surely follows the known messages without a gap. */
+export const isContiguous = ({ messages }: ConversationState, page: Page): boolean =>
   !page.hasMore ||
   page.messages.some(({ messageId }) => messages.some((known) => known.messageId === messageId));
 
 /** Adds the newest messages after a lost connection. If there may be a gap, they replace all others. */
-export const withNewest = (state: Conversation, page: Page): Conversation =>
+export const withNewest = (state: ConversationState, page: Page): ConversationState =>
   isContiguous(state, page)
     ? withHistory(state, page)
     : withOlder({ ...emptyConversation, isOtherTyping: state.isOtherTyping }, page);
 
-export const withReceived = (state: Conversation, message: ChatMessage): Conversation => ({
+export const withReceived = (
+  state: ConversationState,
+  message: ChatMessage,
+): ConversationState => ({
   ...state,
   messages: mergeMessages(state, [message]),
 });
 
-export function withSent(state: Conversation, message: ChatMessage): Conversation {
+export function withSent(state: ConversationState, message: ChatMessage): ConversationState {
   const last = state.messages.at(-1);
   const isAfterPause = last && message.createdAt - last.createdAt > MAX_UNDATED_PAUSE_MS;
   const dated = isAfterPause ? new Set([...state.datedIds, message.messageId]) : state.datedIds;

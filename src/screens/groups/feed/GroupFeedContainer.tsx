@@ -45,8 +45,8 @@ interface Props {
   goBack: () => void;
 }
 
-function createPost(group: KnownGroup): void {
-  // Only the id is known of groups that aren't in the store. The member then chooses another one.
+function openComposer(group: KnownGroup): void {
+  // If the group isn't in the store, only its id is known. The member then chooses a group in the composer.
   goTo('PostToGroupModal', { selectedGroup: group.name ? group : null });
   const isGuide = member().permissions.role?.code?.includes('guide') ?? false;
   QVAnalytics.event(FEED.POST_TAPPED, { location: 'Forum', isGuide });
@@ -100,7 +100,7 @@ function GroupFeed({ group, params, goBack }: Props) {
   });
 
   const { deeplinkActivityId: linkedPostId, activityId } = params;
-  // The pinned post is at the top anyway.
+  // A link to the pinned post needs no id: the list starts with this post anyway.
   const initialPostId = linkedPostId === constants.PINNED ? undefined : linkedPostId || activityId;
 
   function onFirstPage(posts: readonly FeedActivity[]) {
@@ -157,7 +157,7 @@ function GroupFeed({ group, params, goBack }: Props) {
         <SimpleButton
           {...qvTestID(testIds.CREATE_POST)}
           text={strings.labels.createPost}
-          onPress={() => createPost(group)}
+          onPress={() => openComposer(group)}
           style={styles.create}
         />
       )}

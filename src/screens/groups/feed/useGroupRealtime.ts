@@ -43,7 +43,7 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Op
     for (const id of deleted) applyDeletion(id);
   });
 
-  /** Closing an account deletes its posts. If posts of the member disappear, this checks whether their account still exists. */
+  /** If own posts disappear, checks whether the member's account still exists: closing an account deletes its posts. */
   const onOwnPostsEvent = useEffectEvent(async ({ deleted }: FeedEvent) => {
     if (deleted.length === 0 || isCheckingToken.current) return;
     isCheckingToken.current = true;
@@ -75,7 +75,7 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Op
       }),
       onOwnPost((post) => {
         if (post.feedId !== groupId) return;
-        list.current?.loadMissed(); // first: it reads what is newer than the newest post in the list
+        list.current?.loadMissed(); // must run first: it loads the posts after the newest one in the list
         onGroupEvent({ new: [post], deleted: [] });
       }),
     ];

@@ -7,7 +7,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { formatString } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { setWelcomeNew } from '@/services/groups/refreshGroups';
+import { setFirstGroupNew } from '@/services/groups/refreshGroups';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import { appStore, member } from '@/services/session/appStore';
 import { useActions } from '@/store';
@@ -39,7 +39,7 @@ export function useGroupVisit(group: KnownGroup, previousScreen: string | undefi
       void trackView(group, previousScreen); // must read `hasNew` before the visit resets it
       await updateGroupLastViewed(group.id);
       const [firstGroup] = appStore().getState().community.groups;
-      if (firstGroup?.id === group.id) setWelcomeNew(false);
+      if (firstGroup?.id === group.id) setFirstGroupNew(false);
       await setMyForumActivities(member().chatGroupActivities);
     }
     void startVisit();

@@ -20,7 +20,7 @@ export function findEndOfToday(posts: readonly FeedActivity[], pinnedId?: string
   return index > start ? { count: index - start, index } : undefined;
 }
 
-/** Number of today's posts, for the banner. It is shown once a day in each group. */
+/** Number of today's posts, for the banner above them. The banner is shown once a day in each group. */
 export function useTodaysPosts(groupId: string) {
   const { setTodaysMessagesBannerDate } = useActions();
   const [todaysPosts, setTodaysPosts] = useState<ReturnType<typeof findEndOfToday>>();

@@ -17,7 +17,7 @@ export class AdSlots {
   /** Call this with all ads that are on screen. */
   markAsViewed(visibleItems: readonly AdItem[]): void {
     const { viewedItems, areAllowed } = this.state.get();
-    const newItems = visibleItems.filter((slot) => !viewedItems.includes(slot));
+    const newItems = visibleItems.filter((item) => !viewedItems.includes(item));
     if (newItems.length > 0)
       this.state.set({ areAllowed, viewedItems: [...viewedItems, ...newItems] });
   }

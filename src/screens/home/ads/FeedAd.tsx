@@ -43,6 +43,7 @@ export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Pr
   const bannerStyles = useAdBannerStyles();
   const { $lightGray } = useStyleVariables();
   const slotRef = useRef<View>(null);
+  /** "empty" means that no ad is available, but the slot is still on screen. */
   const [state, setState] = useState<'open' | 'empty' | 'closed'>(
     itemsWithoutAd.has(activity) ? 'closed' : 'open',
   );

@@ -5,12 +5,12 @@ import { useAppSelector } from '@/store';
 import type { ArticlesItem } from '../homeItems';
 import { openFromHome } from '../openFromHome';
 import { useHomeStyles } from '../homeStyles';
-import type { createCategoryPicks } from './createCategoryPicks';
+import type { createCategoryPicker } from './createCategoryPicker';
 
-type Props = { item: ArticlesItem; categoryFor: ReturnType<typeof createCategoryPicks> };
+type Props = { item: ArticlesItem; pickCategory: ReturnType<typeof createCategoryPicker> };
 
 /** Carousel of articles that the service recommends. Without recommendations, it shows a category of the discover pages. */
-export function ArticlesRow({ item, categoryFor }: Props) {
+export function ArticlesRow({ item, pickCategory }: Props) {
   const styles = useHomeStyles();
   const { id = '', content_type: code, recommended_articles: recommended } = item;
   const newsfeed = useAppSelector(({ discover }) => discover.newsfeed);
@@ -23,7 +23,7 @@ export function ArticlesRow({ item, categoryFor }: Props) {
     const articles = convertDiscoverArticleData(recommended, {}, { diseaseTypeCode, severity });
     return { categoryText, categoryCode, articles };
   }, [recommended, diseaseTypeCode, severity]);
-  const category = recommendedCategory ?? categoryFor(id, code, newsfeed);
+  const category = recommendedCategory ?? pickCategory(id, code, newsfeed);
 
   if (!category?.articles.length) return null;
   return (

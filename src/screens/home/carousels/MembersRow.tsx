@@ -3,21 +3,21 @@ import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
 import { useAppSelector } from '@/store';
 import type { MembersItem } from '../homeItems';
 import { useHomeStyles } from '../homeStyles';
-import type { createMemberPicks } from './createMemberPicks';
+import type { createMemberPicker } from './createMemberPicker';
 
 type Props = {
   item: MembersItem;
-  membersFor: ReturnType<typeof createMemberPicks>;
+  pickMembers: ReturnType<typeof createMemberPicker>;
   onPress: (member: MemberCard) => void;
 };
 
-/** Carousel of members whom this member may like to meet. */
-export function MembersRow({ item, membersFor, onPress }: Props) {
+/** Carousel of other members whom the signed-in member may like to meet. */
+export function MembersRow({ item, pickMembers, onPress }: Props) {
   const styles = useHomeStyles();
   const members = useAppSelector(({ community }) => community.feedMembersList);
   return (
     <FeedMembersCarousel
-      members={membersFor(item.id ?? '', members)}
+      members={pickMembers(item.id ?? '', members)}
       onPress={onPress}
       style={styles.carousel}
     />

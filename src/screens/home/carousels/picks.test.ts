@@ -1,7 +1,7 @@
 import type { ArticleCategory } from '@/components/cards/FeedDiscoverCarousel';
 import type { MemberProfile } from '@/lib/memberRecords';
-import { createCategoryPicks } from './createCategoryPicks';
-import { createMemberPicks } from './createMemberPicks';
+import { createCategoryPicker } from './createCategoryPicker';
+import { createMemberPicker } from './createMemberPicker';
 
 const createMembers = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ oauthId: String(index) }) as MemberProfile);
@@ -16,7 +16,7 @@ test.each([
   'with %i members, carousels show up to ten each, starting at the indexes %j',
   (count, starts) => {
     const members = createMembers(count);
-    const membersFor = createMemberPicks();
+    const membersFor = createMemberPicker();
     const picked = starts.map((_, item) => membersFor(`carousel-${item}`, members));
     expect(picked.map((carousel) => getSortedIndexes(carousel)[0])).toEqual(starts);
     expect(new Set(picked.map((carousel) => carousel.length))).toEqual(
@@ -27,7 +27,7 @@ test.each([
 );
 
 test('picks other members when the list changes, and ignores an empty list', () => {
-  const membersFor = createMemberPicks();
+  const membersFor = createMemberPicker();
   expect(membersFor('a', [])).toEqual([]);
   const previousPick = membersFor('a', createMembers(30));
   expect(membersFor('a', [])).toBe(previousPick);
@@ -44,7 +44,7 @@ test('picks articles from the carousel’s category or another one, and keeps th
     createCategory('work', 0),
     createCategory('rest', 1),
   ];
-  const categoryFor = createCategoryPicks();
+  const categoryFor = createCategoryPicker();
   expect(categoryFor('a', 'rest', [])).toBeUndefined();
   expect(categoryFor('a', 'rest', newsfeed)).toBe(newsfeed[2]);
   const otherCategory = categoryFor('b', 'work', newsfeed);

@@ -15,7 +15,7 @@ import { useReminder, type ReminderInputs } from './useReminder';
 
 type Props = ReminderInputs & {
   calendarData?: LiveDiscussion[];
-  /** Shows a placeholder as high as a live chat, so that the feed below doesn't move when they have loaded. */
+  /** Shows a placeholder as high as a live chat, so that the feed below doesn't move when the live chats have loaded. */
   isLoading?: boolean;
   /** Sort order of the home feed, for analytics. */
   sortOrder?: string;

@@ -5,11 +5,12 @@ import { strings } from '@/resources/strings';
 import type { BoundActionCreators, UserSettings } from '@/store';
 import { currentSession } from '@/store/session';
 
+/** `setUserSetting` only changes the store, `updateUserSetting` also saves the value at the back end. */
 export type ReminderInputs = {
-  user: { settings: Pick<UserSettings, (typeof keys)[number]> };
+  user: { settings: Pick<UserSettings, (typeof reminderSettings)[number]> };
 } & Pick<BoundActionCreators, 'setUserSetting' | 'updateUserSetting'>;
 
-const keys = [
+const reminderSettings = [
   constants.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS,
   constants.SETTINGS_GROUPS_PUSH_NOTIFICATIONS,
 ] as const;
@@ -17,9 +18,10 @@ const keys = [
 /** State of the reminder switch for all live chats. It changes optimistically, and changes back if saving fails. */
 export function useReminder({ user, setUserSetting, updateUserSetting }: ReminderInputs) {
   const [optimisticValue, setOptimisticValue] = useState<boolean>();
+  /** The value that the member chose last. Undefined when nothing is being saved. */
   const latestValue = useRef<boolean>(undefined);
 
-  const save = async (key: (typeof keys)[number], on: boolean) => {
+  const save = async (key: (typeof reminderSettings)[number], on: boolean) => {
     try {
       return await updateUserSetting(key, on);
     } catch {
@@ -31,16 +33,16 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
     const isSaving = latestValue.current !== undefined;
     latestValue.current = on;
     setOptimisticValue(on);
-    for (const key of keys) void setUserSetting(key, on);
+    for (const key of reminderSettings) void setUserSetting(key, on);
     if (isSaving) return;
 
-    const savedValues = keys.map((key) => user.settings[key]);
+    const savedValues = reminderSettings.map((key) => user.settings[key]);
     let sentValue: boolean | undefined;
     let isSaved = false;
     const session = currentSession();
     while (sentValue !== latestValue.current) {
       const value = (sentValue = latestValue.current);
-      const results = await Promise.all(keys.map((key) => save(key, value)));
+      const results = await Promise.all(reminderSettings.map((key) => save(key, value)));
       if (session !== currentSession()) return;
       results.forEach((isSuccess, index) => {
         if (isSuccess) savedValues[index] = value;
@@ -48,7 +50,7 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
       isSaved = results.every(Boolean);
     }
     latestValue.current = undefined;
-    keys.forEach((key, index) => void setUserSetting(key, savedValues[index] ?? false));
+    reminderSettings.forEach((key, index) => void setUserSetting(key, savedValues[index] ?? false));
     setOptimisticValue(undefined);
 
     const { liveChatCalendarReminderOn, liveChatCalendarReminderOff } = strings.feed;

@@ -15,7 +15,7 @@ import {
   withOption,
   hasQuestion,
   toAnswer,
-  toIcebreaker,
+  toFormState,
   withCustomQuestion,
 } from './icebreakerAnswer';
 
@@ -26,8 +26,13 @@ export function SignUpFormIcebreakerContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.questionOptions);
   const { questionnaire, isRequired } = useQuestionStep();
-  const [stored] = useAnswer('question', 'questionText', 'questionCode', 'questionCodeInactive');
-  const [icebreaker, setIcebreaker] = useState(() => toIcebreaker(stored));
+  const [storedAnswer] = useAnswer(
+    'question',
+    'questionText',
+    'questionCode',
+    'questionCodeInactive',
+  );
+  const [icebreaker, setIcebreaker] = useState(() => toFormState(storedAnswer));
   const [wasFieldUsed, setWasFieldUsed] = useState(false);
   const isQuestionRequired = questionnaire === 'edit' || isRequired;
 
@@ -58,8 +63,9 @@ export function SignUpFormIcebreakerContainer() {
         placeholder={texts.icebreakerPlaceholderText}
         maxLength={500}
         value={icebreaker.customQuestion}
+        // Focusing the empty field deselects the option.
         onFocus={() => icebreaker.customQuestion || changeCustomQuestion('')}
-        // Also called when selecting an option clears the field.
+        // Ignore calls without a change: selecting an option clears the field, which also calls this.
         onChangeText={(text) => text === icebreaker.customQuestion || changeCustomQuestion(text)}
         {...qvTestID(testIds.PROFILE_ICE_BREAKER)}
       />

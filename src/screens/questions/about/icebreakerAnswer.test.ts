@@ -2,7 +2,7 @@ import {
   withOption,
   hasQuestion,
   toAnswer,
-  toIcebreaker,
+  toFormState,
   withCustomQuestion,
 } from './icebreakerAnswer';
 
@@ -22,17 +22,17 @@ test.each([
   ],
   [
     'a custom question instead of an option',
-    withCustomQuestion(toIcebreaker(offered), 'Why?'),
+    withCustomQuestion(toFormState(offered), 'Why?'),
     true,
     ['Why?', 'Tea?', ''],
   ],
-  ['an unchanged option', toIcebreaker(offered), false, ['Tea?', 'Tea?', 'q1']],
-  ['an unchanged custom question', toIcebreaker(own), false, ['Rain?', 'Rain?', '']],
-  ['an option that no longer exists', toIcebreaker(retired), false, ['Old?', 'Old?', 'q9']],
-  ['no question', toIcebreaker(none), false, ['', '', '']],
+  ['an unchanged option', toFormState(offered), false, ['Tea?', 'Tea?', 'q1']],
+  ['an unchanged custom question', toFormState(own), false, ['Rain?', 'Rain?', '']],
+  ['an option that no longer exists', toFormState(retired), false, ['Old?', 'Old?', 'q9']],
+  ['no question', toFormState(none), false, ['', '', '']],
   [
     'a cleared custom question',
-    withCustomQuestion(toIcebreaker(own), ''),
+    withCustomQuestion(toFormState(own), ''),
     true,
     ['Rain?', 'Rain?', ''],
   ],
@@ -44,7 +44,7 @@ test.each([
 });
 
 test('puts a question into the text field unless it is an available option', () => {
-  expect([offered, own, retired].map((stored) => toIcebreaker(stored).customQuestion)).toEqual([
+  expect([offered, own, retired].map((stored) => toFormState(stored).customQuestion)).toEqual([
     '',
     'Rain?',
     'Old?',

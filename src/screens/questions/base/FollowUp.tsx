@@ -6,9 +6,9 @@ import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 
 type Props = PropsWithChildren<{
   heading: string;
-  /** The page’s scroll view. It scrolls to this question when it appears. */
+  /** The page's scroll view. It scrolls to this question when it appears. */
   scrollView: RefObject<KeyboardAwareScrollViewRef | null>;
-  /** Whether it has been visible since the page opened. Then it needs no animation. */
+  /** Whether the question was visible when the page opened. If so, it appears without animation or scrolling. */
   isInitiallyVisible: boolean;
 }>;
 

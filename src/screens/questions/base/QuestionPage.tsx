@@ -9,9 +9,9 @@ import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { useQuestion, type Question } from './useQuestion';
+import { useQuestion, type QuestionProps } from './useQuestion';
 
-type Props = Question &
+type Props = QuestionProps &
   Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef'> & {
     /** Small text above the heading. */
     overline?: string;
@@ -21,7 +21,7 @@ type Props = Question &
     testId?: string;
     /**
      * Error message while the answer is incomplete, otherwise "". It appears when the member tries to continue, or removes an
-     * answer. `true` if the page needs no message, or shows its own.
+     * answer. `true` also means incomplete, but without a message: the page needs none, or shows its own.
      */
     validationError?: string | boolean;
     /**
@@ -30,7 +30,7 @@ type Props = Question &
      */
     isPartlyAnswered?: boolean;
     onIncompleteSubmit?: () => void;
-    /** Whether the page has buttons of its own, besides the one in the header. By default, everywhere but in the profile editor. */
+    /** Whether there are buttons below the question, besides the one in the header. By default, only the profile editor has none. */
     showNextButton?: boolean;
     /** Shows "Save and exit" even on the last question. */
     canAlwaysExit?: boolean;
@@ -64,6 +64,7 @@ export function QuestionPage({
     isHeaderButtonEnabled: isComplete,
     ...question,
   });
+  // Initially, a missing answer shows no error. If the member removes a complete answer, the error appears immediately.
   const [isErrorVisible, setIsErrorVisible] = useState(isComplete);
   if (isComplete && !isErrorVisible) setIsErrorVisible(true);
 

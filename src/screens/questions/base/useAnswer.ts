@@ -3,7 +3,7 @@ import { getLatestAnswers } from '@/services/questions/profileEdits';
 import type { ProfileEdits, UserState } from '@/store';
 import { useQuestionStep } from './useQuestion';
 
-/** State with the member's current answer: the given fields of their profile. It is stored when the member continues. */
+/** Local state with the current answer: the given fields of the member's profile. Pass it to `useQuestion`, which stores it. */
 export function useAnswer<Field extends keyof ProfileEdits>(...fields: Field[]) {
   const { questionnaire } = useQuestionStep();
   return useState(() => {

@@ -18,7 +18,7 @@ import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
 import { actions, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
-export type Question = {
+export type QuestionProps = {
   /** Title of the header. */
   title: string;
   /**
@@ -44,7 +44,7 @@ export type Question = {
   isBackShown?: boolean;
 
   /** Replaces the action of "Next" while the page has more to show. */
-  beforeNext?: () => void;
+  overrideNext?: () => void;
   /**
    * Called when the answer is stored, before it is sent and the next step is determined. It may enable or disable later steps.
    * `from` is the button's name in analytics.
@@ -72,13 +72,13 @@ export function useQuestion({
   analytics = {},
   finishText = strings.labels.finish,
   isBackShown = false,
-  beforeNext,
+  overrideNext,
   onAnswered,
-}: Question) {
+}: QuestionProps) {
   const navigation = useNavigation();
   const params = useStepParams();
   const step = getQuestionStep(params);
-  const isBusy = useRef(false);
+  const isSubmitting = useRef(false);
   const [isPending, setIsPending] = useState(false);
 
   const trackView = useEffectEvent(() => {
@@ -110,8 +110,8 @@ export function useQuestion({
   const closeEditor = async (edits: ProfileEdits) => {
     if (params?.saveOnClose) {
       // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
-      const saved = saveAnswers(edits).finally(() => actions().forgetEdits(edits));
-      if (!(await withSpinner(() => saved))) return;
+      const savePromise = saveAnswers(edits).finally(() => actions().forgetEdits(edits));
+      if (!(await withSpinner(() => savePromise))) return;
       void QVAnalytics.trackUserProfileWithAnalytics(member());
       await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
     }
@@ -124,8 +124,8 @@ export function useQuestion({
 
   /** Stores the answer, then continues. Ignores further taps until that has finished or failed. */
   const submitAnswer = async (from: string, proceed: (edits: ProfileEdits) => unknown) => {
-    if (isBusy.current || !navigation.isFocused()) return;
-    isBusy.current = true;
+    if (isSubmitting.current || !navigation.isFocused()) return;
+    isSubmitting.current = true;
     Keyboard.dismiss();
     setIsPending(typeof answer === 'function');
     try {
@@ -144,14 +144,14 @@ export function useQuestion({
       // Let the spinner disappear first.
       setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, message), 0);
     } finally {
-      isBusy.current = false;
+      isSubmitting.current = false;
     }
   };
 
   /** `from` is the button's name in analytics. */
   const goNext = async (from: string) => {
-    if (beforeNext) {
-      beforeNext();
+    if (overrideNext) {
+      overrideNext();
       return;
     }
     await submitAnswer(from, (edits) => {

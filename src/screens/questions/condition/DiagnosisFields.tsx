@@ -66,7 +66,7 @@ export function DiagnosisFields({
     onFocus,
     onBlur: () => onLeave(field),
     onSubmitEditing: () => onLeave(field),
-    ...{ 'aria-invalid': invalidFields.includes(field) },
+    ...{ 'aria-invalid': invalidFields.includes(field) }, // missing in React Native's types
   });
   const getStyle = (field: DateField) => [
     isNarrow && styles.small,

@@ -34,6 +34,7 @@ export function MoreInfoSeverityContainer() {
       heading={severityHeader}
       headingTestId={testIds.PROFILE_SEVERITY_QUESTION}
       answer={{ severity: currentSeverity }}
+      // Only caregivers get the caregiver step.
       onAnswered={() => QVConfig.updateProfileScreensStatus([SCREEN_CAREGIVER], isCaregiver)}
       analytics={{ screenView: screenName, breadcrumb: screenName }}
     >
@@ -59,6 +60,7 @@ export function MoreInfoSeverityContainer() {
         <RadioButtonFormOption
           value={DISEASE_TYPE_CAREGIVER_CODE}
           selected={isCaregiver}
+          // Blank, so that the row is as high as one with a subtext.
           selectedSubtext=" "
           onPress={() => setIsCaregiver(true)}
           style={styles.caregiver}

@@ -40,7 +40,7 @@ export function MoreInfoSubDiseaseTypeContainer() {
       headingTestId={testIds.PROFILE_SUB_DISEASE_FIRST}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      beforeNext={hasSecondToReveal ? revealSecond : undefined}
+      overrideNext={hasSecondToReveal ? revealSecond : undefined}
       analytics={{ screenView: screenName, breadcrumb: screenName }}
       scrollRef={scrollView}
     >

@@ -61,7 +61,7 @@ export function SignUpDiagnosedDateContainer() {
         monthDiagnosed={screens.diagnosisMonth ? month : undefined}
         yearDiagnosed={year ?? ''}
         invalidFields={visibleErrorFields}
-        // Only before the first change: a later focus would reset "not diagnosed yet".
+        // Only until the first change: focusing a field would reset "not diagnosed yet".
         autoFocus={answer === initialAnswer && !isNotDiagnosed}
         onChange={change}
         onFocus={() => isNotDiagnosed && setAnswer({ yearDiagnosed: '', monthDiagnosed: '' })}

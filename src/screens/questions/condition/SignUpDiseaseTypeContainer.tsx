@@ -16,6 +16,7 @@ import { useQuestionStep } from '../base/useQuestion';
 import { isCaregiver, getMemberCountText, splitDiseaseTypes } from './diseaseTypeOptions';
 import { QVTweaks } from './QVTweaks';
 
+/** Enables the later steps that apply to this stage or to caregivers, and disables the others. */
 function updateSteps(code: string): void {
   switchQuestionsByStage(code);
   QVConfig.updateProfileScreensStatus([constants.SCREEN_CAREGIVER], isCaregiver(code));

@@ -33,7 +33,7 @@ const notSure = {
 export function SignUpPathologyContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.pathologyOptions);
-  // `pathology1Answered` is false for "not sure". Without an answer, it is neither true nor false.
+  // `pathology1Answered` is true if there are results, false for "not sure", and empty without an answer.
   const [answer, setAnswer] = useAnswer(
     'pathology1Answered',
     'pathology1Er',
@@ -73,6 +73,7 @@ export function SignUpPathologyContainer() {
       {options.length === 0 && <MissingOptions />}
       {options.map(({ code, text }, index) => {
         const testID = qvTestID(`${testIds.PROFILE_MORE_INFO_OPTION}-${index}`);
+        // The list of receptors also contains the option "not sure".
         if (code === PATHOLOGY_ANSWERED) {
           return (
             <View key={code} style={styles.notSure}>

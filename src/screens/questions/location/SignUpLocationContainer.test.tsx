@@ -8,7 +8,7 @@ import {
   openQuestions,
   injectFault,
   press,
-  route,
+  getRoute,
   startQuestionTest,
 } from '../testUtils';
 import { SignUpLocationContainer } from './SignUpLocationContainer';
@@ -42,7 +42,7 @@ test('continues after a pending ZIP code look-up, which runs only once', async (
   typeZipCode('98101');
   press('Next', 'header');
   press('Next', 'header');
-  expect(route()?.name).toBe('SignUpLocationContainer');
+  expect(getRoute()?.name).toBe('SignUpLocationContainer');
   await waitForRoute('SignUpProfilePictureContainer');
   expect(member()).toMatchObject({ ...american, zipCode: '98101', location: 'United States' });
   expect(await getLookUps('98101')).toHaveLength(1);
@@ -56,7 +56,7 @@ test('doesn’t navigate if the member goes back during the look-up', async () =
   press('Next');
   act(() => navigationRef.goBack());
   await waitFor(() => expect(member().zipCode).toBe('98103'));
-  expect(route()?.name).toBe('YourProfileModal');
+  expect(getRoute()?.name).toBe('YourProfileModal');
 });
 
 test.each(['header', 'page'] as const)(
@@ -69,7 +69,7 @@ test.each(['header', 'page'] as const)(
     typeZipCode('00000');
     press('Next', place);
     expect(await screen.findByText('We can’t find this ZIP code.')).toBeOnTheScreen();
-    expect(route()?.name).toBe('SignUpLocationContainer');
+    expect(getRoute()?.name).toBe('SignUpLocationContainer');
     expect(member().zipCode).toBe('10001');
 
     typeZipCode('0000');

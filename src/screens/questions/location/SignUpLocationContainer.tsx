@@ -36,12 +36,15 @@ export function SignUpLocationContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
   const countries = useAppSelector(({ user }) => user.auth.countryOptions) ?? [];
-  const [stored] = useAnswer('location', 'countryCode', 'countryName', 'zipCode');
+  const [storedAnswer] = useAnswer('location', 'countryCode', 'countryName', 'zipCode');
   /** Undefined until the member selects a country on this page. */
   const [selectedCountry, setSelectedCountry] = useState<Country>();
-  const country = selectedCountry ?? { code: stored.countryCode, name: stored.countryName };
+  const country = selectedCountry ?? {
+    code: storedAnswer.countryCode,
+    name: storedAnswer.countryName,
+  };
   const isAmerican = country.code === US_COUNTRY_CODE;
-  const { zipCode, lookUpError, changeZipCode, validate } = useZipCode(stored.zipCode || '');
+  const { zipCode, lookUpError, changeZipCode, validate } = useZipCode(storedAnswer.zipCode || '');
   const [isEdited, setIsEdited] = useState(false);
   const [areErrorsVisible, setAreErrorsVisible] = useState(false);
   const [isLocating, setIsLocating] = useState(false);
@@ -70,7 +73,7 @@ export function SignUpLocationContainer() {
 
   // Older records contain the ZIP code in `location`.
   const applyStoredZipCode = useEffectEvent(() => {
-    if (!isEdited && isZipCode(stored.location)) editZipCode(stored.location);
+    if (!isEdited && isZipCode(storedAnswer.location)) editZipCode(storedAnswer.location);
   });
   useEffect(() => {
     const timer = setTimeout(() => applyStoredZipCode(), OPENING_MS);
@@ -97,9 +100,9 @@ export function SignUpLocationContainer() {
   const answer = async (): Promise<ProfileEdits | undefined> => {
     if (isAmerican && !(await validate())) return undefined;
     return {
-      zipCode: isAmerican ? zipCode : selectedCountry ? null : stored.zipCode,
+      zipCode: isAmerican ? zipCode : selectedCountry ? null : storedAnswer.zipCode,
       location:
-        (selectedCountry ? selectedCountry.name : stored.location) || zipCode || country.name,
+        (selectedCountry ? selectedCountry.name : storedAnswer.location) || zipCode || country.name,
       countryCode: country.code,
       countryName: country.name,
     };

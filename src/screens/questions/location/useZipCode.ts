@@ -6,8 +6,8 @@ import { QVConfig } from '@/config/QVConfig';
 export const isZipCode = (text: string): boolean => /^\d{5}$/.test(text);
 
 /** State of a ZIP code field. A complete code is looked up immediately. */
-export function useZipCode(stored: string) {
-  const [zipCode, setZipCode] = useState(stored);
+export function useZipCode(storedZipCode: string) {
+  const [zipCode, setZipCode] = useState(storedZipCode);
   const [lookUpError, setLookUpError] = useState('');
   const lastLookUp = useRef<{ zipCode: string; isValid: Promise<boolean> }>(undefined);
 
@@ -46,6 +46,6 @@ export function useZipCode(stored: string) {
       lastLookUp.current = undefined;
     },
     /** Returns whether the code is valid. Waits for a pending look-up instead of starting another one. */
-    validate: async (): Promise<boolean> => zipCode === stored || lookUp(zipCode),
+    validate: async (): Promise<boolean> => zipCode === storedZipCode || lookUp(zipCode),
   };
 }

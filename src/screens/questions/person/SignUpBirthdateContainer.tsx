@@ -35,6 +35,7 @@ export function SignUpBirthdateContainer() {
         screenView: analyticsEvents.BIRTH_DATE_SCREEN,
         event: analyticsEvents.ONBOARDING.BIRTHDATE,
       }}
+      // Members who have already answered can always go back.
       isBackShown={hadBirthDate}
     >
       <BirthDatePicker

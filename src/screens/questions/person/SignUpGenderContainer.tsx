@@ -14,16 +14,19 @@ import { useAnswer } from '../base/useAnswer';
 
 /** Number of options before the member taps "More". */
 const INITIAL_OPTION_COUNT = 2;
+/** Space above the selected option after scrolling to it. */
 const SPACE_ABOVE = 50;
 
 export function SignUpGenderContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.genderOptions) ?? [];
   const [gender, setGender] = useAnswer('genderCode', 'genderText');
+  // Show all options from the start if the selected one is below "More".
   const [areAllShown, setAreAllShown] = useState(
     !['', 'male', 'female'].includes(gender.genderCode),
   );
   const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
+  // Scrolls once, and only to an answer that was below "More" when the page opened.
   const hasScrolled = useRef(!areAllShown);
 
   const scrollToSelected = (y: number) => {

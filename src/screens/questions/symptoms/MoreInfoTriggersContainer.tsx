@@ -11,7 +11,7 @@ import { MultipleChoiceQuestion } from './MultipleChoiceQuestion';
 const { PROFILE_OTHER_CODE } = constants;
 const texts = strings.profile;
 
-/** "Something else" is selected together with a trigger in the member's own words. */
+/** Question about triggers. Focusing the text field also selects "Something else". Deselecting that clears the field. */
 export function MoreInfoTriggersContainer() {
   const options = useAppSelector(({ user }) => user.auth.triggerOptions);
   const [answer, setAnswer] = useAnswer('triggers', 'customTrigger');
@@ -24,8 +24,8 @@ export function MoreInfoTriggersContainer() {
       answer={answer}
       options={options}
       selected={answer.triggers}
-      onChange={(triggers, pressed) => {
-        const isCustom = pressed.code === PROFILE_OTHER_CODE;
+      onChange={(triggers, pressedOption) => {
+        const isCustom = pressedOption.code === PROFILE_OTHER_CODE;
         const isCustomCleared = isCustom && !(PROFILE_OTHER_CODE in triggers);
         setAnswer({ triggers, customTrigger: isCustomCleared ? '' : answer.customTrigger });
         if (isCustomCleared) customTriggerField.current?.blur();

@@ -15,14 +15,14 @@ type Props = {
   answer: ProfileEdits;
   options: readonly ProfileOption[];
   selected: CodeMap;
-  onChange: (selected: CodeMap, pressed: ProfileOption) => void;
+  onChange: (selected: CodeMap, pressedOption: ProfileOption) => void;
   /** Name of the screen in analytics. */
   screenName: string;
   /** Shown below the options. */
   children?: ReactNode;
 };
 
-/** Question with several answers. Answers that are no longer offered stay until the member changes something. */
+/** Question with several answers. Answers that are no longer offered are hidden, and removed with the member's next change. */
 export const MultipleChoiceQuestion = ({
   intro,
   options,

@@ -42,7 +42,7 @@ export function SignUpAltTherapyContainer() {
         >
           <SingleChoice
             label={altTherapyOptionsHeaderTitle}
-            // A "No" is stored as "None of these".
+            // Without "None of these": the back end stores it when the member answers "No" above.
             options={options.filter(({ code }) => code !== constants.NONE_OPTION)}
             selectedCode={answer.altTherapyCode}
             onSelect={({ code, text }) =>

@@ -22,11 +22,11 @@ const { medicationsNavTitle, medicationsHeaderTitle, medicationsPlaceholder } = 
 /** "None" excludes all other answers. It is selected automatically when the last of them is cleared. */
 function applyNoneOption(
   selected: CodeMap,
-  pressed: ProfileOption,
+  pressedOption: ProfileOption,
   options: readonly ProfileOption[],
 ) {
   const others = Object.entries(selected).filter(([code]) => code !== NONE_OPTION);
-  const isNone = pressed.code === NONE_OPTION || others.length === 0;
+  const isNone = pressedOption.code === NONE_OPTION || others.length === 0;
   const text = options.find(({ code }) => code === NONE_OPTION)?.text ?? '';
   return isNone ? { [NONE_OPTION]: text } : Object.fromEntries(others);
 }
@@ -40,9 +40,9 @@ export function SignUpMedicationsContainer() {
 
   const matches = search(term);
 
-  const handleChange = (selected: CodeMap, pressed: ProfileOption) => {
+  const handleChange = (selected: CodeMap, pressedOption: ProfileOption) => {
     const [selectedMedications, medications] = orderedAnswers(
-      applyNoneOption(selected, pressed, options),
+      applyNoneOption(selected, pressedOption, options),
     );
     setAnswer({ selectedMedications, medications });
   };

@@ -1,8 +1,8 @@
 import { constants } from '@/resources/constants';
 import { MultiSliderFilterModal } from './MultiSliderFilterModal';
-import type { FilterSheetProps } from './SearchFilterModal';
+import type { FilterModalProps } from './SearchFilterModal';
 
-interface Props extends FilterSheetProps {
+interface Props extends FilterModalProps {
   minAge: number;
   maxAge: number;
   onPressShowResults: (minAge: number, maxAge: number) => void;

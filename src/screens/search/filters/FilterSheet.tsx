@@ -7,7 +7,7 @@ import { LocationFilterModal } from './LocationFilterModal';
 import type { FilterId, MemberFilters } from './memberFilters';
 import { MultiSelectFilterModal } from './MultiSelectFilterModal';
 import { MultiSliderFilterModal } from './MultiSliderFilterModal';
-import type { FilterSheetProps } from './SearchFilterModal';
+import type { FilterModalProps } from './SearchFilterModal';
 import { SingleSelectFilterModal } from './SingleSelectFilterModal';
 
 const {
@@ -19,7 +19,7 @@ const {
 } = constants;
 const { search } = strings;
 
-interface Props extends FilterSheetProps {
+interface Props extends FilterModalProps {
   id: FilterId;
   filters: MemberFilters;
   user: UserState;
@@ -80,8 +80,8 @@ export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sh
         <MultiSelectFilterModal
           {...sheetProps}
           title={choiceFilters[id].title}
-          options={choiceFilters[id].options(user)}
-          selected={filters.selectedCodes[id] ?? []}
+          options={choiceFilters[id].getOptions(user)}
+          appliedCodes={filters.selectedCodes[id] ?? []}
           onPressShowResults={(selected) =>
             onApply({ selectedCodes: { ...filters.selectedCodes, [id]: selected } })
           }

@@ -9,9 +9,9 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { findPosition } from '@/services/places/geocoder';
 import type { PlaceFilter } from './memberFilters';
-import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
+import { SearchFilterModal, type FilterModalProps } from './SearchFilterModal';
 
-interface Props extends FilterSheetProps {
+interface Props extends FilterModalProps {
   /** The applied filter. Undefined for members anywhere. */
   location?: PlaceFilter;
   /** The member's own location, used as the initial value. */
@@ -69,6 +69,7 @@ export function LocationFilterModal({
     const position = await findPosition(place.trim()).catch(() => null);
     if (requestId !== latestRequestId.current) return;
     setIsLocating(false);
+    // `position` is null if the request failed, and undefined if there is no such place.
     if (position) onPressShowResults({ place, position, miles });
     else setError(position === null ? errors.itsBeingShyTryAgain : errors.locationGPS);
   };

@@ -4,7 +4,7 @@ import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { FilterOptions, useScrollToOption } from './FilterOptions';
-import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
+import { SearchFilterModal, type FilterModalProps } from './SearchFilterModal';
 
 export interface FilterOption {
   code: string;
@@ -13,11 +13,11 @@ export interface FilterOption {
   isExclusive?: boolean;
 }
 
-interface Props extends FilterSheetProps {
+interface Props extends FilterModalProps {
   title: string;
   options: readonly FilterOption[];
   /** Codes of the applied options. */
-  selected: readonly string[];
+  appliedCodes: readonly string[];
   onPressShowResults: (selected: string[]) => void;
 }
 
@@ -25,14 +25,14 @@ interface Props extends FilterSheetProps {
 export function MultiSelectFilterModal({
   title,
   options,
-  selected,
+  appliedCodes,
   onPressShowResults,
   ...sheetProps
 }: Props) {
   const styles = useStyles();
-  const [selectedCodes, setSelectedCodes] = useState(selected);
+  const [selectedCodes, setSelectedCodes] = useState(appliedCodes);
   const { scrollView, scrollToOption } = useScrollToOption();
-  const firstSelected = options.find(({ code }) => selected.includes(code));
+  const firstSelected = options.find(({ code }) => appliedCodes.includes(code));
 
   const toggle = ({ code, isExclusive }: FilterOption) => {
     if (selectedCodes.includes(code)) {

@@ -3,9 +3,9 @@ import { RangeSlider } from '@/components/forms/slider/RangeSlider';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
+import { SearchFilterModal, type FilterModalProps } from './SearchFilterModal';
 
-interface Props extends FilterSheetProps {
+interface Props extends FilterModalProps {
   title: string;
   min: number;
   max: number;

@@ -12,14 +12,14 @@ import { strings } from '@/resources/strings';
 import { KeyboardSpace } from './KeyboardSpace';
 
 /** Props of all filter sheets. Each opening mounts a new sheet, so its state starts with the applied filter. */
-export interface FilterSheetProps {
+export interface FilterModalProps {
   isVisible: boolean;
   /** Called when the sheet is closed without applying it: by the close button, a tap outside, the back button or Escape. */
   onPressDismiss: () => void;
 }
 
 type Props = PropsWithChildren<
-  FilterSheetProps & { title: string; buttonText?: string; onPressDone: () => void }
+  FilterModalProps & { title: string; buttonText?: string; onPressDone: () => void }
 >;
 
 /** Leaves space for the home indicator of iPhones, or for Android's navigation bar. */

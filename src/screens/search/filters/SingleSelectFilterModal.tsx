@@ -6,9 +6,9 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { FilterOptions, useScrollToOption } from './FilterOptions';
 import type { FilterOption } from './MultiSelectFilterModal';
-import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
+import { SearchFilterModal, type FilterModalProps } from './SearchFilterModal';
 
-interface Props extends FilterSheetProps {
+interface Props extends FilterModalProps {
   title: string;
   options: readonly FilterOption[];
   selectedOptionCode: string;
@@ -28,7 +28,7 @@ export function SingleSelectFilterModal({
 }: Props) {
   const styles = useStyles();
   const [selectedCode, setSelectedCode] = useState(selectedOptionCode);
-  const [showMore, setShowMore] = useState(false);
+  const [isExpanded, setIsExpanded] = useState(false);
   const { scrollView, scrollToOption } = useScrollToOption();
   const showResults = () => {
     const option = options.find(({ code }) => code === selectedCode);
@@ -38,10 +38,10 @@ export function SingleSelectFilterModal({
   return (
     <SearchFilterModal {...sheetProps} title={title} onPressDone={showResults}>
       <FilterOptions scrollView={scrollView} role="radiogroup" aria-label={title}>
-        {(showMore ? options : options.slice(0, initialItemCount)).map(({ code, text }) => (
+        {(isExpanded ? options : options.slice(0, initialItemCount)).map(({ code, text }) => (
           <View
             key={code}
-            onLayout={showMore && code === selectedCode ? scrollToOption : undefined}
+            onLayout={isExpanded && code === selectedCode ? scrollToOption : undefined}
           >
             <RadioButtonFormOption
               value={code}
@@ -52,10 +52,10 @@ export function SingleSelectFilterModal({
             </RadioButtonFormOption>
           </View>
         ))}
-        {!showMore && options.length > initialItemCount && (
+        {!isExpanded && options.length > initialItemCount && (
           <Pressable
             role="button"
-            onPress={() => setShowMore(true)}
+            onPress={() => setIsExpanded(true)}
             style={({ pressed }) => [styles.more, pressed && styles.pressed]}
           >
             <QVText style={styles.moreText}>{strings.search.more}</QVText>

@@ -1,7 +1,7 @@
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { LoginData, UserState } from '@/store';
-import type { ChoiceFilter } from './memberFilters';
+import type { ChoiceFilterId } from './memberFilters';
 import type { FilterOption } from './MultiSelectFilterModal';
 import { getDiagnosisPeriods } from './periods';
 
@@ -11,11 +11,11 @@ const { search } = strings;
 
 interface ChoiceFilterConfig {
   title: string;
-  options: (user: UserState) => readonly FilterOption[];
+  getOptions: (user: UserState) => readonly FilterOption[];
 }
 
-/** Returns an option list of the back end. Excludes answers that say nothing about a member, such as "None". */
-const optionsFrom =
+/** Creates a getter for an option list of the back end. Excludes answers that say nothing about a member, such as "None". */
+const createOptionsGetter =
   (list: keyof LoginData, ...excludedCodes: string[]) =>
   ({ auth }: UserState): readonly FilterOption[] =>
     ((auth[list] as FilterOption[] | undefined) ?? []).filter(
@@ -23,22 +23,28 @@ const optionsFrom =
     );
 
 /** The filters with any number of selected options. */
-export const choiceFilters: Record<ChoiceFilter, ChoiceFilterConfig> = {
+export const choiceFilters: Record<ChoiceFilterId, ChoiceFilterConfig> = {
   dateDiagnosed: {
     title: search.dateDiagnosedFilterTitle,
-    options: ({ yearDiagnosed }) => getDiagnosisPeriods(yearDiagnosed),
+    getOptions: ({ yearDiagnosed }) => getDiagnosisPeriods(yearDiagnosed),
   },
   diseaseType: {
     title: search.diseaseTypeFilterTitle,
-    options: optionsFrom('diseaseTypeOptions', MS_TYPE_NOTE, DISEASE_TYPE_NOTE),
+    getOptions: createOptionsGetter('diseaseTypeOptions', MS_TYPE_NOTE, DISEASE_TYPE_NOTE),
   },
   medications: {
     title: search.medicationsFilterTitle,
-    options: optionsFrom('medicationOptions', NONE_OPTION),
+    getOptions: createOptionsGetter('medicationOptions', NONE_OPTION),
   },
-  symptoms: { title: search.symptomsFilterTitle, options: optionsFrom('symptomOptions') },
-  topics: { title: search.topicsFilterTitle, options: optionsFrom('topicOptions') },
-  treatment: { title: search.treatment, options: optionsFrom('treatmentOptions', NO_SHARE_OPTION) },
+  symptoms: {
+    title: search.symptomsFilterTitle,
+    getOptions: createOptionsGetter('symptomOptions'),
+  },
+  topics: { title: search.topicsFilterTitle, getOptions: createOptionsGetter('topicOptions') },
+  treatment: {
+    title: search.treatment,
+    getOptions: createOptionsGetter('treatmentOptions', NO_SHARE_OPTION),
+  },
 };
 
 export const getGenderOptions = ({ auth }: UserState): readonly FilterOption[] => [

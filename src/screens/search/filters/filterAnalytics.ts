@@ -3,7 +3,7 @@ import { analyticsEvents, type EventName } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { UserState } from '@/store';
 import { choiceFilters, getGenderOptions } from './choices';
-import type { ChoiceFilter, FilterId, MemberFilters } from './memberFilters';
+import type { ChoiceFilterId, FilterId, MemberFilters } from './memberFilters';
 
 const { SEARCH } = analyticsEvents;
 
@@ -47,7 +47,7 @@ const events: Record<FilterId, { tapped: EventName; applied: EventName<object> }
   },
 };
 
-const propertyNames: Record<ChoiceFilter, string> = {
+const propertyNames: Record<ChoiceFilterId, string> = {
   dateDiagnosed: 'Diagnosis Period Selected',
   diseaseType: 'Types',
   medications: 'Medications',
@@ -56,9 +56,9 @@ const propertyNames: Record<ChoiceFilter, string> = {
   treatment: 'Treatments',
 };
 
-const getSelectedTexts = (id: ChoiceFilter, { selectedCodes }: MemberFilters, user: UserState) =>
+const getSelectedTexts = (id: ChoiceFilterId, { selectedCodes }: MemberFilters, user: UserState) =>
   choiceFilters[id]
-    .options(user)
+    .getOptions(user)
     .filter(({ code }) => selectedCodes[id]?.includes(code))
     .map(({ text }) => text);
 

@@ -13,14 +13,14 @@ const {
 export type Range = readonly [from: number, to: number];
 
 /** Ids of the filters with any number of selected options. */
-export type ChoiceFilter =
+export type ChoiceFilterId =
   | 'dateDiagnosed'
   | 'diseaseType'
   | 'medications'
   | 'symptoms'
   | 'topics'
   | 'treatment';
-export type FilterId = ChoiceFilter | 'age' | 'gender' | 'location' | 'severity';
+export type FilterId = ChoiceFilterId | 'age' | 'gender' | 'location' | 'severity';
 
 export interface PlaceFilter {
   /** As the member typed it. */
@@ -36,7 +36,7 @@ export interface MemberFilters {
   gender?: string;
   location?: PlaceFilter;
   /** Codes of the selected options. */
-  selectedCodes: Partial<Record<ChoiceFilter, readonly string[]>>;
+  selectedCodes: Partial<Record<ChoiceFilterId, readonly string[]>>;
 }
 
 export const noFilters: MemberFilters = { selectedCodes: {} };
@@ -45,7 +45,7 @@ export const noFilters: MemberFilters = { selectedCodes: {} };
 const HIGHEST_AGE = 200;
 const METRES_PER_MILE = 1609.34;
 
-/** Quotes codes with other characters, which the service would read as filter syntax. */
+/** Quotes a code if it contains characters that the service would read as filter syntax. */
 const quoteCode = (code: string) =>
   /^[\w-]+$/.test(code) ? code : `"${code.replace(/["\\]/g, '\\$&')}"`;
 

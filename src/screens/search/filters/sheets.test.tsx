@@ -20,7 +20,12 @@ beforeEach(() => onShowResults.mockClear());
 test('"Not diagnosed yet" can’t be combined with other options', () => {
   const options = getDiagnosisPeriods('2019');
   render(
-    <MultiSelectFilterModal {...sheetProps} title="When" options={options} selected={['1-3']} />,
+    <MultiSelectFilterModal
+      {...sheetProps}
+      title="When"
+      options={options}
+      appliedCodes={['1-3']}
+    />,
   );
   press('The same year as me');
   press('Show Results');

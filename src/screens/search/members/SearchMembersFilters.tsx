@@ -60,10 +60,11 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
   const segmentedControl = useRef<SegmentedControlHandle>(null);
   const [offset] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(true);
-  const state = useRef({ height: 0, isSliding: false, isShown: true, shouldBeShown: true });
+  /** `isShown` changes when an animation ends, `shouldBeShown` whenever the member scrolls. */
+  const barState = useRef({ height: 0, isSliding: false, isShown: true, shouldBeShown: true });
 
   const slide = (isUp: boolean) => {
-    const current = state.current;
+    const current = barState.current;
     current.shouldBeShown = !isUp;
     if (current.isSliding || current.isShown !== isUp) return;
     current.isSliding = true;
@@ -84,9 +85,9 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
     show() {
       offset.stopAnimation();
       offset.setValue(0);
-      state.current.isSliding = false;
-      state.current.isShown = true;
-      state.current.shouldBeShown = true;
+      barState.current.isSliding = false;
+      barState.current.isShown = true;
+      barState.current.shouldBeShown = true;
       setIsShown(true);
     },
   }));
@@ -99,7 +100,7 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => {
-        state.current.height = nativeEvent.layout.height;
+        barState.current.height = nativeEvent.layout.height;
       }}
       style={[styles.bar, { transform: [{ translateY: offset }] }]}
     >

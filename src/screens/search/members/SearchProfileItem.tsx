@@ -17,7 +17,7 @@ interface Props {
   openUserProfile?: (user: MemberResult) => void;
 }
 
-const testProps = (id: string) => ({ ...qvTestID(id), accessible: false });
+const getTestProps = (id: string) => ({ ...qvTestID(id), accessible: false });
 
 /** Age and location. Members can hide their location. */
 function AgeAndLocation({ user }: { user: MemberResult }) {
@@ -52,17 +52,17 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
   if (!user) return null;
   const sections = matchedSections(user);
   return (
-    <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_1)}>
+    <View {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_INNER_1)}>
       <Pressable
         {...qvTestID(testIds.SEARCH_RESULTS_MEMBER_INNER_2)}
         role="button"
         onPress={() => openUserProfile?.(user)}
         style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       >
-        <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_3)} style={styles.untouchable}>
-          <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_4)} style={styles.top}>
+        <View {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_INNER_3)} style={styles.untouchable}>
+          <View {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_INNER_4)} style={styles.top}>
             <View
-              {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_5)}
+              {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_INNER_5)}
               style={[styles.avatarColumn, hasLittleSpace && styles.smallAvatarColumn]}
             >
               <AvatarImage
@@ -71,10 +71,10 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
               />
               <MemberRoleBadge role={user.permissions.role} style={styles.badge} />
             </View>
-            <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_6)} style={styles.texts}>
-              <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_7)}>
+            <View {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_INNER_6)} style={styles.texts}>
+              <View {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_INNER_7)}>
                 <QVText
-                  {...testProps(testIds.SEARCH_RESULTS_MEMBER_NAMES)}
+                  {...getTestProps(testIds.SEARCH_RESULTS_MEMBER_NAMES)}
                   numberOfLines={maxLines}
                   style={styles.name}
                 >

@@ -7,8 +7,8 @@ export interface MatchedSection {
   highlightProperty: '_highlightResult' | '_snippetResult';
   /** Consecutive sections with the same header share it. */
   header: string;
-  /** Field with the code of the answer, for questions that members may refuse to answer. */
-  code?: 'relationshipStatusCode' | 'workStatusCode';
+  /** The hit's field with the code of the answer, for questions that members may refuse to answer. */
+  codeField?: 'relationshipStatusCode' | 'workStatusCode';
 }
 
 const { profile, search } = strings;
@@ -32,13 +32,13 @@ const sections: MatchedSection[] = [
   })),
   {
     attribute: 'relationshipStatusText',
-    code: 'relationshipStatusCode',
+    codeField: 'relationshipStatusCode',
     highlightProperty: '_highlightResult',
     header: profile.personal,
   },
   {
     attribute: 'workStatusText',
-    code: 'workStatusCode',
+    codeField: 'workStatusCode',
     highlightProperty: '_snippetResult',
     header: profile.personal,
   },
@@ -46,8 +46,8 @@ const sections: MatchedSection[] = [
 
 /** Returns the sections of a member's profile that match the query. */
 export const matchedSections = (hit: MemberResult): MatchedSection[] =>
-  sections.filter(({ attribute, highlightProperty, code }) => {
-    if (code && hit[code] === constants.RATHER_NOT_SAY_OPTION) return false;
+  sections.filter(({ attribute, highlightProperty, codeField }) => {
+    if (codeField && hit[codeField] === constants.RATHER_NOT_SAY_OPTION) return false;
     const match = hit[highlightProperty]?.[attribute];
     return Boolean(match?.value) && match?.matchLevel !== 'none';
   });

@@ -106,13 +106,13 @@ export class SearchInput {
   };
 }
 
-export type Content = 'suggestions' | 'recent' | 'hint' | 'results';
+export type VisibleContent = 'suggestions' | 'recent' | 'hint' | 'results';
 
 /** Returns what to show below the search box. */
 export function getVisibleContent(
   { segment, text, query, isEditing }: SearchInputState,
   recentSearches: readonly string[],
-): Content {
+): VisibleContent {
   const trimmedText = text.trim();
   if (isEditing && isLongEnough(trimmedText) && query) return 'suggestions';
   if (segment === SEARCH_MEMBERS_INDEX) return 'results';

@@ -6,7 +6,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { actions } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
 import { noFilters, type MemberFilters } from '../filters/memberFilters';
-import { Search } from './Search';
+import { SearchResults } from './SearchResults';
 import { getVisibleContent, SearchInput } from './SearchInput';
 
 function onCommit(query: string): void {
@@ -21,7 +21,7 @@ interface Options {
 
 /** State of the search page: the search box, the results, and what is shown of them. */
 export function useSearch({ segment: initialSegment, groupFeedId }: Options) {
-  const [search] = useState(() => new Search());
+  const [searchResults] = useState(() => new SearchResults());
   const [searchInput] = useState(() => new SearchInput(initialSegment, onCommit));
   const [filters, setFilters] = useState<MemberFilters>(noFilters);
   const recentSearches = useAppSelector(({ user }) => user.recentSearches);
@@ -37,21 +37,21 @@ export function useSearch({ segment: initialSegment, groupFeedId }: Options) {
   const { segment, query } = deferredInput;
   const content = getVisibleContent(deferredInput, recentSearches);
   useEffect(() => {
-    search.update({ segment, query, content, filters, groupIds, groupFeedId });
-  }, [search, segment, query, content, filters, groupIds, groupFeedId]);
+    searchResults.update({ segment, query, content, filters, groupIds, groupFeedId });
+  }, [searchResults, segment, query, content, filters, groupIds, groupFeedId]);
 
   useEffect(
     () => () => {
       searchInput.cancelTimers();
-      search.clear();
+      searchResults.clear();
     },
-    [searchInput, search],
+    [searchInput, searchResults],
   );
-  useFocusEffect(useCallback(() => search.clearCache(), [search]));
+  useFocusEffect(useCallback(() => searchResults.clearCache(), [searchResults]));
 
   const isOutdated = deferredInput.text.trim() !== query;
   return {
-    search,
+    searchResults,
     searchInput,
     inputState,
     contentProps: { content, segment, query, isOutdated },

@@ -17,7 +17,7 @@ export async function deleteAccount(): Promise<void> {
   try {
     await retryOnce(() => actions().deleteUser());
   } catch (failure) {
-    // An earlier request has deleted the account, but its response was lost.
+    // If the account no longer exists, an earlier request has deleted it and only the response was lost.
     if (getErrorCode(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
   }
   await removePasskeysOfAccount(email).catch((failure: unknown) => QVErrorTracker.notify(failure));

@@ -1,2 +1,2 @@
-/** Waits until the page has hidden its spinner. */
+/** Shows an alert or toast once the page has hidden its spinner. */
 export const runAfterSpinner = (show: () => void): void => void setTimeout(show, 0);

@@ -17,7 +17,7 @@ import { runAfterSpinner } from './runAfterSpinner';
 const { errors, labels, settings } = strings;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** Loads, creates and removes the member's passkeys. */
+/** Loads, creates and removes the member's passkeys. `run` shows a spinner over the page while it runs a step. */
 export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const isMounted = useIsMounted();
   const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);

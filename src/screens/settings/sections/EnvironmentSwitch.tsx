@@ -8,7 +8,7 @@ import { restartApp } from '@/platform/restart';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { logOutEverywhere } from '@/services/session/logOutEverywhere';
+import { logOutAtAllServices } from '@/services/session/logOutAtAllServices';
 import { QVAuth } from '@/services/session/QVAuth';
 import { SettingsPopup } from '../widgets/SettingsPopup';
 import { SettingsRow } from '../widgets/SettingsRow';
@@ -31,7 +31,7 @@ function countTap(): boolean {
 /** Ends the session first, even if the back end doesn't respond. The new services must not receive tokens of the old ones. */
 async function switchEnvironment(key: string): Promise<void> {
   try {
-    await logOutEverywhere();
+    await logOutAtAllServices();
   } catch (failure) {
     QVErrorTracker.notify(failure);
     await QVAuth.logOut();

@@ -29,7 +29,7 @@ function TextButton({ text, onPress }: { text: string; onPress: () => void }) {
   );
 }
 
-/** `run` shows a spinner over the page until a step has finished. */
+/** The member's passkeys, with buttons to delete and create them. `run` shows a spinner over the page while it runs a step. */
 export function PasskeySettings({ run }: { run: Parameters<typeof usePasskeys>[0] }) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();

@@ -18,7 +18,7 @@ const RESTART_DELAY_MS = 500;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Sets the US state that the consent service uses instead of the phone's location. */
-function StatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => void }) {
+function UsStatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => void }) {
   const [usState, setUsState] = useState('');
   useEffect(() => {
     deviceStore
@@ -73,7 +73,7 @@ export function StaffSettings() {
         {personalizedFeed}
       </SettingsSwitchRow>
       <SettingsRow onPress={() => setIsPopupShown(true)}>Change US state & restart app</SettingsRow>
-      <StatePopup isShown={isPopupShown} onClose={() => setIsPopupShown(false)} />
+      <UsStatePopup isShown={isPopupShown} onClose={() => setIsPopupShown(false)} />
     </SettingsSection>
   );
 }

@@ -6,7 +6,7 @@ import { createStyles } from '@/resources/createStyles';
 
 type Props = PropsWithChildren<{ title: string; isShown: boolean; onClose: () => void }>;
 
-/** Modal with a card that slides in from the bottom. Only its own buttons close it. */
+/** Modal with a card that slides in from the bottom. A tap outside the card doesn't close it. */
 export function SettingsPopup({ title, isShown, onClose, children }: Props) {
   const styles = useStyles();
   return (

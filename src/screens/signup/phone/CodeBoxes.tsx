@@ -22,7 +22,7 @@ type Props = {
   onChangeText: (index: number, text: string) => void;
 };
 
-const boxIds = [
+const boxTestIds = [
   testIds.PHONE_CODE_INPUT_1,
   testIds.PHONE_CODE_INPUT_2,
   testIds.PHONE_CODE_INPUT_3,
@@ -68,7 +68,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
           }}
           {...fieldKinds.smsCode}
           aria-label={`Digit ${index + 1} of ${CODE_LENGTH}`}
-          {...{ 'aria-invalid': hasError }}
+          {...{ 'aria-invalid': hasError }} // missing in React Native's types
           value={digit}
           editable={isEditable}
           selectionColor={$primary}
@@ -85,7 +85,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
             index === focusedIndex && styles.focused,
             hasError && styles.wrong,
           ]}
-          {...qvTestID(boxIds[index])}
+          {...qvTestID(boxTestIds[index])}
         />
       ))}
     </View>

@@ -61,7 +61,7 @@ export function PhoneNumberField({
           ref={input}
           {...fieldKinds.phoneNumber}
           aria-label={strings.signup.phoneNumber}
-          {...{ 'aria-describedby': messageId }}
+          {...{ 'aria-describedby': messageId }} // missing in React Native's types
           placeholder={strings.signup.phoneNumber}
           placeholderTextColor={$feedHeaderSecondaryText}
           selectionColor={$primary}

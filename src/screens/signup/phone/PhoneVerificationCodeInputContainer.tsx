@@ -15,7 +15,7 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
-import { signInToUnconfirmedAccount } from '@/services/onboarding/finishSignUp';
+import { signInIfAccountExists } from '@/services/onboarding/finishSignUp';
 import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
@@ -28,32 +28,35 @@ const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
 const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
 
 /**
- * A number may be in use because this user has verified it already, but the response was lost. Then this signs in to the account of
- * this sign-up, or reloads the record of the verified member. Returns false if the number belongs to another account.
+ * Handles a number that the back end has rejected as already in use. It may be in use by this same user, if an earlier verification
+ * succeeded but its response was lost. Then this signs in to the account that the sign-up has created, or checks whether the
+ * signed-in member is verified now. Returns false if the number belongs to somebody else.
  */
-async function resumeIfOwnNumber(failure: unknown, forUnverifiedUser: boolean): Promise<boolean> {
+async function resumeIfOwnNumber(failure: unknown, isSignedIn: boolean): Promise<boolean> {
   if (getErrorCode(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;
   try {
-    return forUnverifiedUser
-      ? await isPhoneVerified({ forUnverifiedUser })
-      : (await signInToUnconfirmedAccount()) !== undefined;
+    return isSignedIn
+      ? await isPhoneVerified({ forUnverifiedUser: isSignedIn })
+      : (await signInIfAccountExists()) !== undefined;
   } catch {
     return false;
   }
 }
 
 /**
- * Requests a code by text message to verify a phone number. The route and its parameters decide what for: a sign-up, a sign-in with
- * a second factor, a member who isn't verified yet, or a sign-up that has to repeat the verification (`modal`).
+ * Page for entering a phone number, which then receives a code by text message. The code is entered on the next page,
+ * `PhoneVerificationCodeVerifyContainer`. The route and its parameters say what the verification is for: a sign-up, the second
+ * factor of a sign-in, or a member who is signed in, but not verified.
  */
 export function PhoneVerificationCodeInputContainer() {
   const navigation = useNavigation();
   const { name, params } = useRoute<VerificationRoute>();
-  const { onboardingIndex, from, email, phoneVerificationPath } = params ?? {};
+  const { onboardingIndex, from, email, phoneVerificationPath: callerKey } = params ?? {};
   const isSignInFlow = params?.isSignInFlow === true;
   // Use the route's name, because a URL in a browser may lack the parameters.
-  const forUnverifiedUser = name === 'PhoneVerificationCodeInputForUnverified';
-  const modal = params?.modal === true;
+  const isSignedIn = name === 'PhoneVerificationCodeInputForUnverified';
+  // A sign-up whose first verification has expired.
+  const isRepeated = params?.modal === true;
 
   const { requestPhoneVerificationCode, setUserProfile } = useActions();
   const user = useAppSelector((state) => state.user);
@@ -66,7 +69,7 @@ export function PhoneVerificationCodeInputContainer() {
   const [isBusy, setIsBusy] = useState(false);
   const wasEdited = useRef(false);
 
-  useReturnOnceVerified(forUnverifiedUser, phoneVerificationPath);
+  useReturnOnceVerified(isSignedIn, callerKey);
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(ONBOARDING.VERIFICATION_WELCOME_VIEWED);
@@ -90,11 +93,15 @@ export function PhoneVerificationCodeInputContainer() {
       phoneNumberCountryCode: country.code,
       phoneNumberCountryCodeNumber: country.dialingCode,
     });
-    if (forUnverifiedUser) {
-      const details = { forUnverifiedUser, phoneVerificationPath, from: source };
+    if (isSignedIn) {
+      const details = {
+        forUnverifiedUser: isSignedIn,
+        phoneVerificationPath: callerKey,
+        from: source,
+      };
       goTo('PhoneVerificationCodeVerifyForUnverified', details);
     } else if (!goToNext({ onboardingIndex }, source)) {
-      if (modal) goTo('PhoneVerificationCodeVerifyModal', { modal, from: source });
+      if (isRepeated) goTo('PhoneVerificationCodeVerifyModal', { modal: isRepeated, from: source });
       else goTo('PhoneVerificationCodeVerifyContainer', { from: source });
     }
   };
@@ -109,12 +116,11 @@ export function PhoneVerificationCodeInputContainer() {
       // Don't navigate if the user has left the page.
       if (navigation.isFocused()) await openNextPage(source);
     } catch (failure) {
-      const isResumed =
-        navigation.isFocused() && (await resumeIfOwnNumber(failure, forUnverifiedUser));
+      const isResumed = navigation.isFocused() && (await resumeIfOwnNumber(failure, isSignedIn));
       if (!isResumed && navigation.isFocused())
         await explainUnsentCode(failure, {
           isSignInFlow,
-          forUnverifiedUser,
+          isSignedIn,
           leave: () => navigation.goBack(),
         });
     }
@@ -126,8 +132,7 @@ export function PhoneVerificationCodeInputContainer() {
     buttonText: strings.nav.next,
     isButtonDisabled: !phoneNumber,
     onPressButton: () => void onPressNext(NEXT_BUTTON),
-    isBackHidden:
-      modal || (!forUnverifiedUser && getQuestionStep({ onboardingIndex }).isBackHidden),
+    isBackHidden: isRepeated || (!isSignedIn && getQuestionStep({ onboardingIndex }).isBackHidden),
   });
 
   return (

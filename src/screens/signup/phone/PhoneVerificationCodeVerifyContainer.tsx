@@ -46,16 +46,16 @@ function Link({ text, ...props }: LinkProps) {
   );
 }
 
-/** Verifies a phone number with the code from a text message. */
+/** Page for entering the code from a text message, which verifies the phone number. */
 export function PhoneVerificationCodeVerifyContainer() {
   const navigation = useNavigation();
   const { name, params } = useRoute<VerificationRoute>();
   const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
   const phoneNumber = params?.phoneNumber ?? storedNumber;
   // Use the route's name, because a URL in a browser may lack the parameters.
-  const forUnverifiedUser = name === 'PhoneVerificationCodeVerifyForUnverified';
-  const isVerified = useReturnOnceVerified(forUnverifiedUser, params?.phoneVerificationPath);
-  const isNumberMissing = forUnverifiedUser && !phoneNumber;
+  const isSignedIn = name === 'PhoneVerificationCodeVerifyForUnverified';
+  const isVerified = useReturnOnceVerified(isSignedIn, params?.phoneVerificationPath);
+  const isNumberMissing = isSignedIn && !phoneNumber;
   const mustEnterNumber = isNumberMissing && !isVerified;
   useEffect(() => {
     if (mustEnterNumber)
@@ -64,7 +64,7 @@ export function PhoneVerificationCodeVerifyContainer() {
   if (isNumberMissing) return null;
   // If a sign-up turns into a sign-in, the new key resets the code boxes.
   const key = params?.isSignInFlow ? 'signIn' : '';
-  return <CodePage key={key} params={{ ...params, forUnverifiedUser, phoneNumber }} />;
+  return <CodePage key={key} params={{ ...params, forUnverifiedUser: isSignedIn, phoneNumber }} />;
 }
 
 function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
@@ -72,8 +72,11 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
   const { from, isSignInFlow, onboardingIndex } = params;
   const lastDigits = params.phoneNumber?.slice(-4);
   const boxes = useRef<CodeBoxesHandle>(null);
-  const { digits, error, info, isBusy, isVerified, ...code } = useCodeVerification(params, boxes);
-  useCopiedCode((copied) => code.enter(0, copied));
+  const { digits, error, info, isBusy, isVerified, ...verification } = useCodeVerification(
+    params,
+    boxes,
+  );
+  useCopiedCode((copiedCode) => verification.enter(0, copiedCode));
   useFocusOnOpening(() => {
     if (!digits.some(Boolean)) boxes.current?.focus(0); // the user may have started typing
   });
@@ -103,30 +106,30 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
           digits={digits}
           hasError={error !== ''}
           isEditable={!isVerified}
-          onChangeText={code.enter}
+          onChangeText={verification.enter}
         />
         <View {...qvTestID(error ? testIds.PHONE_VERIFICATION_ERROR : undefined)}>
           <FormMessage error={error} help={info} style={styles.message} />
         </View>
-        {code.canRetry ? (
+        {verification.canRetry ? (
           <FormButton
             text={strings.errors.tryAgain}
             style={styles.button}
-            onPress={() => void code.retry()}
+            onPress={() => void verification.retry()}
           />
         ) : null}
-        {code.isSignInOver ? (
+        {verification.isSignInExpired ? (
           <FormButton
             text={strings.labels.signIn}
             style={styles.button}
             onPress={() => goTo('SignInContainer', { email: params.email })}
           />
         ) : null}
-        {code.canResend ? (
+        {verification.canResend ? (
           <Link
             role="button"
             text="Resend code"
-            onPress={() => void code.resend()}
+            onPress={() => void verification.resend()}
             {...qvTestID(testIds.PHONE_SEND_CODE_AGAIN_BUTTON)}
           />
         ) : null}

@@ -9,13 +9,13 @@ const MAX_KEY_INTERVAL_MS = 250;
  */
 export function createKeyCollector(): (index: number, key: string) => string | undefined {
   let collected = '';
-  let last = { index: 0, time: Date.now() };
+  let lastKey = { index: 0, time: Date.now() };
   return (index, key) => {
     const time = Date.now();
     const isAutofill =
-      index === last.index && time - last.time <= MAX_KEY_INTERVAL_MS && key !== 'Backspace';
+      index === lastKey.index && time - lastKey.time <= MAX_KEY_INTERVAL_MS && key !== 'Backspace';
     collected = isAutofill ? collected + key.trim() : '';
-    last = { index, time };
+    lastKey = { index, time };
     return collected.length === CODE_LENGTH && /^\d+$/.test(collected) ? collected : undefined;
   };
 }

@@ -21,15 +21,15 @@ const expectedErrors: Record<string, string> = {
 
 type PageContext = {
   isSignInFlow: boolean;
-  /** Whether the member is signed in, but not verified yet. */
-  forUnverifiedUser: boolean;
+  /** Whether a signed-in member verifies their number. Otherwise, the user is signing up or in. */
+  isSignedIn: boolean;
   leave: () => void;
 };
 
 /** Shows why no code was sent, and offers a way to continue if there is one. */
 export async function explainUnsentCode(
   failure: unknown,
-  { isSignInFlow, forUnverifiedUser, leave }: PageContext,
+  { isSignInFlow, isSignedIn, leave }: PageContext,
 ): Promise<void> {
   const code = getErrorCode(failure);
   const title = getErrorTitle(failure);
@@ -38,7 +38,7 @@ export async function explainUnsentCode(
   QVErrorTracker.notify(failure, {}, errorType ? 'info' : 'error');
   if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: errorType ?? code });
 
-  if (code === constants.API_CODE_PHONE_NUMBER_IN_USE && !forUnverifiedUser) {
+  if (code === constants.API_CODE_PHONE_NUMBER_IN_USE && !isSignedIn) {
     const { verificationError } = strings.errors;
     const signIn = () => void QVDeepLinks.handleDeepLink(appEvents.SIGN_IN_ANIMATED_POP);
     await QVAlerts.showAlert(

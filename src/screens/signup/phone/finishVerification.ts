@@ -18,9 +18,10 @@ import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { actions, member } from '@/services/session/appStore';
 
-/** Each of the two verification pages has several routes. */
+/** Route of either verification page. Each page has several routes. */
 export type VerificationRoute = RouteProp<Record<string, PhoneVerificationRouteParams | undefined>>;
 
+/** By `phoneVerificationPath`: the screen that asked a signed-in member to verify their phone. */
 const callerRoutes: Record<string, RouteName> = {
   [constants.FROM_PROFILE_PAGE]: 'ProfileContainer',
   [constants.FROM_YOUR_PROFILE_MODAL]: 'YourProfileModal',
@@ -35,7 +36,7 @@ async function reloadPermissions(): Promise<void> {
 
 /**
  * Whether to treat the phone as verified although the response was lost. During sign-up: yes, because the back end checks it again
- * when it creates the account. During sign-in: no, the user has to start again.
+ * when it creates the account. During sign-in: no, the user has to start again. For a signed-in member: asks the back end.
  */
 export async function isPhoneVerified(params: PhoneVerificationRouteParams): Promise<boolean> {
   if (!params.forUnverifiedUser) return !params.isSignInFlow;
@@ -47,9 +48,9 @@ type Navigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'isFocused'> 
   getState: () => { routes: { name: string }[] } | undefined;
 };
 
-/** Returns to the screen that required the verification. It keeps its parameters. */
-export function returnToCaller(path: string | undefined, navigation: Navigation): void {
-  const callerRoute = callerRoutes[path ?? ''];
+/** Returns to the screen that required the verification. That screen keeps its parameters. */
+export function returnToCaller(callerKey: string | undefined, navigation: Navigation): void {
+  const callerRoute = callerRoutes[callerKey ?? ''];
   // After a browser reload, the profile may be missing in the stack, and its member is unknown.
   const isLost =
     callerRoute === 'ProfileContainer' &&
@@ -62,7 +63,10 @@ export function returnToCaller(path: string | undefined, navigation: Navigation)
 }
 
 /** Reloads the member, who is verified now, and returns to the previous screen. Returns false after an error. */
-async function reloadAndReturn(path: string | undefined, navigation: Navigation): Promise<boolean> {
+async function reloadAndReturn(
+  callerKey: string | undefined,
+  navigation: Navigation,
+): Promise<boolean> {
   try {
     await reloadPermissions();
   } catch (failure) {
@@ -70,26 +74,32 @@ async function reloadAndReturn(path: string | undefined, navigation: Navigation)
     if (navigation.isFocused()) showFailure(strings.errors.general, failure);
     return false;
   }
-  if (navigation.isFocused()) returnToCaller(path, navigation);
+  if (navigation.isFocused()) returnToCaller(callerKey, navigation);
   return true;
 }
 
 /**
- * Continues with what the phone was verified for. Returns false after an error, which it shows. The step can be repeated without
- * another code.
+ * Continues after the phone was verified: completes the sign-in or sign-up, or returns to the previous screen. Shows errors itself,
+ * and returns false after one. It can then be called again without a new code.
  */
 export async function finishVerification(
   params: PhoneVerificationRouteParams,
   navigation: Navigation,
 ): Promise<boolean> {
-  const { onboardingIndex, isSignInFlow, forUnverifiedUser, modal, phoneVerificationPath } = params;
+  const {
+    onboardingIndex,
+    isSignInFlow,
+    forUnverifiedUser: isSignedIn,
+    modal: isRepeated,
+    phoneVerificationPath: callerKey,
+  } = params;
   if (isSignInFlow) {
     finishSignIn();
     return true;
   }
-  // `modal`: the account couldn't be created without verifying the phone again.
-  if (modal || getQuestionStep({ onboardingIndex }).isFinal) return finishSignUp();
-  if (forUnverifiedUser) return reloadAndReturn(phoneVerificationPath, navigation);
+  // After a repeated verification, only the account still has to be created.
+  if (isRepeated || getQuestionStep({ onboardingIndex }).isFinal) return finishSignUp();
+  if (isSignedIn) return reloadAndReturn(callerKey, navigation);
   goToNext({ onboardingIndex }, analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED);
   return true;
 }

@@ -24,8 +24,8 @@ const MAX_WRONG_CODES = 4;
 const RESENT_NOTE_MS = 2000;
 
 /**
- * `unchecked`: nobody could check the code, for example while offline. `signInExpired`: the password has to be entered again
- * before another code counts. `finishing`: the code was right and the next step is pending. `unfinished`: that step failed.
+ * `unchecked`: the code couldn't be checked, for example while offline. `signInExpired`: the password has to be entered again
+ * before another code is accepted. `finishing`: the code was right and the next step is pending. `unfinished`: that step failed.
  */
 type Status = 'editing' | 'checking' | 'unchecked' | 'signInExpired' | 'finishing' | 'unfinished';
 
@@ -33,21 +33,21 @@ interface Verification {
   status: Status;
   digits: CodeDigits;
   error: string;
-  /** No other code is sent until the note about a new one disappears. */
-  resend: 'idle' | 'pending' | 'sent';
+  /** Status of "Resend code". Reset from `sent` to `idle` when the note about the new code disappears. */
+  resendStatus: 'idle' | 'pending' | 'sent';
   isInternetPhone: boolean;
   hasTyped: boolean;
   submittedCode: string;
-  /** A submitted code whose response was lost: it may have been used up. */
+  /** A submitted code whose response was lost. It may have been right, and then can't be used again. */
   unconfirmedCode: string;
   wrongCodes: number;
 }
 
-const initial: Verification = {
+const initialVerification: Verification = {
   status: 'editing',
   digits: noDigits,
   error: '',
-  resend: 'idle',
+  resendStatus: 'idle',
   isInternetPhone: false,
   hasTyped: false,
   submittedCode: '',
@@ -68,7 +68,7 @@ function reportVerified(): void {
 }
 
 /** Returns the phone to verify: from the params during a sign-in, otherwise from the member's record. */
-function phoneOf(params: PhoneVerificationRouteParams) {
+function getPhone(params: PhoneVerificationRouteParams) {
   if (params.isSignInFlow) {
     const { countryDialingCode = '', phoneNumber = '', email = '' } = params;
     return { countryDialingCode, phoneNumber, emailAddress: email };
@@ -87,7 +87,7 @@ export function useCodeVerification(
   const { requestPhoneVerificationCode, setUserProfile, verifyPhoneVerificationCode } =
     useActions();
   // Pasted or quickly typed digits arrive before the next render, so they are read from here.
-  const [verification] = useState(() => observable(initial));
+  const [verification] = useState(() => observable(initialVerification));
   const state = useObservable(verification);
   const update = (change: Partial<Verification>) =>
     verification.set({ ...verification.get(), ...change });
@@ -97,7 +97,7 @@ export function useCodeVerification(
     if (!(await finishVerification(params, navigation))) update({ status: 'unfinished' });
   };
 
-  const handleRefusal = (failure: unknown) => {
+  const handleFailure = (failure: unknown) => {
     const code = getErrorCode(failure);
     const isWrong = isWrongCode(failure);
     const isInternetPhone = code === constants.API_CODE_VOIP_NUMBER;
@@ -107,9 +107,11 @@ export function useCodeVerification(
       void QVAlerts.showAlert(general, tooManyCodeAttempts, () => navigation.goBack());
     }
 
-    const refusal = isWrong ? ERROR_TYPES.INVALID_CODE : isInternetPhone && ERROR_TYPES.VOIP_NUMBER;
-    QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal || code });
-    QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
+    const errorType = isWrong
+      ? ERROR_TYPES.INVALID_CODE
+      : isInternetPhone && ERROR_TYPES.VOIP_NUMBER;
+    QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: errorType || code });
+    QVErrorTracker.notify(failure, {}, errorType ? 'info' : 'error');
     const isSignInExpired = params.isSignInFlow && getFailureKind(failure) === 'sessionEnded';
     update({
       status: mayHaveSucceeded(failure)
@@ -124,12 +126,15 @@ export function useCodeVerification(
     boxes.current?.focus(CODE_LENGTH - 1);
   };
 
-  /** A code can be used once. If the response was lost, the retry may be refused because the code was right. */
+  /**
+   * Sends the code to the back end. Rejects if it is wrong or couldn't be checked. Each code works only once: if the first response
+   * was lost, the retry may be refused although the code was right.
+   */
   const check = async (passcode: string) => {
     const isSignIn = params.isSignInFlow === true;
     const submit = async () => {
       try {
-        await verifyPhoneVerificationCode({ isSignIn, passcode, ...phoneOf(params) });
+        await verifyPhoneVerificationCode({ isSignIn, passcode, ...getPhone(params) });
       } catch (failure) {
         if (mayHaveSucceeded(failure) || failure instanceof AttemptCancelledError) {
           update({ unconfirmedCode: passcode });
@@ -153,11 +158,11 @@ export function useCodeVerification(
       await check(code);
     } catch (failure) {
       if (!(failure instanceof AttemptCancelledError)) {
-        handleRefusal(failure);
+        handleFailure(failure);
         return;
       }
       update({ status: 'editing', submittedCode: '' }); // checked again if the page is opened again
-      // The code may have been right although the member has left the page.
+      // The code may have been right although the member has left the page: reload their permissions.
       if (params.forUnverifiedUser) isPhoneVerified(params).catch(() => {});
       return;
     }
@@ -171,16 +176,16 @@ export function useCodeVerification(
     const { digits, error, hasTyped } = verification.get();
     if (isLocked(verification.get())) return;
     if (!hasTyped) QVAnalytics.event(ONBOARDING.VERIFICATION_CODE_ENTERED);
-    const edited = withText(digits, index, text);
-    const digit = edited[index];
+    const editedDigits = withText(digits, index, text);
+    const digit = editedDigits[index];
     const isAtEnd = index === 0 || index === CODE_LENGTH - 1;
     // Typing over the first or last digit of a refused code starts a new code: otherwise each digit would cost an attempt.
     const startsNewCode =
       error && digit && isAtEnd && isComplete(digits) && text.length < CODE_LENGTH;
-    const next = startsNewCode ? withText(noDigits, 0, digit) : edited;
-    update({ digits: next, hasTyped: true });
+    const newDigits = startsNewCode ? withText(noDigits, 0, digit) : editedDigits;
+    update({ digits: newDigits, hasTyped: true });
     if (startsNewCode) boxes.current?.focus(1);
-    if (isComplete(next)) void verify(next.join(''));
+    if (isComplete(newDigits)) void verify(newDigits.join(''));
     else update({ error: '' });
   };
 
@@ -200,33 +205,34 @@ export function useCodeVerification(
   const retry = () => (isVerified(state) ? finish() : verify(verification.get().digits.join('')));
 
   const resend = async () => {
-    if (verification.get().resend !== 'idle') return;
-    update({ resend: 'pending' });
+    if (verification.get().resendStatus !== 'idle') return;
+    update({ resendStatus: 'pending' });
     QVAnalytics.event(ONBOARDING.VERIFICATION_RESEND_CODE_TAPPED);
     const { digits } = verification.get();
     try {
-      const { countryDialingCode, phoneNumber, emailAddress } = phoneOf(params);
+      const { countryDialingCode, phoneNumber, emailAddress } = getPhone(params);
       await requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress);
     } catch (failure) {
       QVErrorTracker.notify(failure);
       // Say nothing if the page was left, or if the first code arrived after all.
-      const isNeeded = isMounted() && navigation.isFocused() && !isLocked(verification.get());
-      if (isNeeded) showFailure(strings.errors.general, failure, { delay: 0 });
-      update({ resend: 'idle' });
+      const shouldShowError =
+        isMounted() && navigation.isFocused() && !isLocked(verification.get());
+      if (shouldShowError) showFailure(strings.errors.general, failure, { delay: 0 });
+      update({ resendStatus: 'idle' });
       return;
     }
-    update({ resend: 'sent' });
+    update({ resendStatus: 'sent' });
     // Digits that were entered meanwhile stay.
     if (verification.get().digits === digits && !isLocked(verification.get())) {
       update({ digits: noDigits, error: '' });
       boxes.current?.focus(0);
     }
   };
-  const isNoteVisible = state.resend === 'sent';
+  const isNoteVisible = state.resendStatus === 'sent';
   useEffect(() => {
     if (!isNoteVisible) return undefined;
     const timer = setTimeout(
-      () => verification.set({ ...verification.get(), resend: 'idle' }),
+      () => verification.set({ ...verification.get(), resendStatus: 'idle' }),
       RESENT_NOTE_MS,
     );
     return () => clearTimeout(timer);
@@ -239,7 +245,7 @@ export function useCodeVerification(
     info: isNoteVisible ? strings.signup.codeResent : '',
     isBusy: status === 'checking' || status === 'finishing',
     isVerified: isVerified(state),
-    isSignInOver: status === 'signInExpired',
+    isSignInExpired: status === 'signInExpired',
     canRetry: (status === 'unchecked' || status === 'unfinished') && isComplete(digits),
     canResend: !state.isInternetPhone && !isVerified(state) && status !== 'signInExpired',
     enter,

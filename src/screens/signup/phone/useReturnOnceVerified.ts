@@ -8,16 +8,13 @@ import { returnToCaller } from './finishVerification';
  * Returns to the previous screen if the member is already verified. That happens when they went back or reloaded the page before
  * the response arrived. Returns whether they are verified.
  */
-export function useReturnOnceVerified(
-  forUnverifiedUser: boolean,
-  path: string | undefined,
-): boolean {
+export function useReturnOnceVerified(isSignedIn: boolean, callerKey: string | undefined): boolean {
   const navigation = useNavigation();
   const roleName = useAppSelector(({ user }) => user.permissions.roleName);
   const isVerified = Boolean(roleName) && roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
-  const shouldReturn = useIsFocused() && forUnverifiedUser && isVerified;
+  const shouldReturn = useIsFocused() && isSignedIn && isVerified;
   useEffect(() => {
-    if (shouldReturn) returnToCaller(path, navigation);
-  }, [shouldReturn, path, navigation]);
+    if (shouldReturn) returnToCaller(callerKey, navigation);
+  }, [shouldReturn, callerKey, navigation]);
   return isVerified;
 }

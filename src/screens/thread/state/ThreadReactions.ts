@@ -6,7 +6,7 @@ import { getOwnReaction } from '@/services/posts/reactions';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import type { ThreadFailure, ThreadStore } from './ThreadStore';
 
-/** Adds and removes the member's own reactions to the post, its comments and their replies. */
+/** Adds and removes the signed-in member's reactions to the post, its comments and their replies. */
 export class ThreadReactions {
   constructor(private readonly thread: ThreadStore) {}
 

@@ -41,7 +41,7 @@ export type ThreadFailure =
   | { what: 'replies'; id: string }
   | { what: 'add' | 'remove'; id: string; kind: string };
 
-interface Settings {
+interface Options {
   postId: string;
   /** The post, if the previous screen passed it. */
   post?: FeedActivity;
@@ -70,7 +70,7 @@ export class ThreadStore {
   /** Only the response to the latest `open` is used. */
   private lastOpenId = 0;
   /** Prefetched page of the comments before the one that the thread was opened at. */
-  private prefetched?: { before: string; page: CommentPage };
+  private prefetched?: { beforeId: string; page: CommentPage };
   private onFailure?: OnFailure;
   private readonly pages = createPageReader<Direction>({
     countRows: () => this.state.comments.length,
@@ -92,7 +92,7 @@ export class ThreadStore {
   /** Page readers for the replies to a comment, by the comment's id. */
   private readonly replyPages = new Map<string, PageReader<Direction>>();
 
-  constructor(private readonly settings: Settings) {
+  constructor(private readonly settings: Options) {
     this.observableState.set({ ...emptyThread, post: settings.post ?? null });
   }
 
@@ -173,7 +173,7 @@ export class ThreadStore {
   private async readPage(direction: Direction): Promise<CommentPage> {
     const edgeId = this.state[direction] ?? undefined;
     if (direction === 'newer') return this.read({ id_gt: edgeId });
-    return this.prefetched && this.prefetched.before === edgeId
+    return this.prefetched && this.prefetched.beforeId === edgeId
       ? this.prefetched.page
       : this.read({ id_lt: edgeId });
   }
@@ -196,12 +196,12 @@ export class ThreadStore {
       this.read({ id_lt: id }).catch(() => undefined), // only a prefetch, so errors are ignored
     ]);
     if (comments[0]?.id !== id) return undefined;
-    this.prefetched = before && { before: id, page: before };
+    this.prefetched = before && { beforeId: id, page: before };
     const isFirst = before?.comments.length === 0 && !before.next;
     return { comments, older: isFirst ? null : id, newer: next };
   }
 
-  /** If the thread opens at a reply, shows only that one of the replies to its comment. */
+  /** If the thread opens at a reply, shows only this reply below its comment, and buttons that load the others. */
   private async withReply(
     comments: readonly ThreadComment[],
     { commentId, replyId }: Target,
@@ -309,8 +309,10 @@ export class ThreadStore {
     if (isAllRead) for (const id of getDeletedIds(comments, fetchedComments)) applyDeletion(id);
     this.update((state) =>
       fetchedComments.reduce(
-        (current, fresh) =>
-          changeComment(current, fresh.id, (comment) => withMissedReplies(comment, fresh)),
+        (current, fetchedComment) =>
+          changeComment(current, fetchedComment.id, (comment) =>
+            withMissedReplies(comment, fetchedComment),
+          ),
         state,
       ),
     );

@@ -15,6 +15,7 @@ export interface ReplyTarget {
 
 interface Editing extends MentionText {
   activityId: string;
+  /** 0 for a post, 1 for a comment, 2 for a reply to a comment. */
   activityLevel: 0 | 1 | 2;
   /** The text before the edit. */
   former: string;
@@ -32,7 +33,7 @@ export interface ComposerState extends CommentDraft {
   photo: PickedPhoto | null;
   edit: Editing | null;
   cursor: number;
-  /** Unsent texts for other targets in this thread, by `getStepIndex`. */
+  /** Unsent texts for other targets in this thread, by `getTargetId`. */
   otherDrafts: Readonly<Record<string, CommentDraft>>;
 }
 
@@ -107,7 +108,7 @@ export const getTargetId = (reply: Pick<ReplyTarget, 'comment' | 'member'> | nul
 const without = (others: ComposerState['otherDrafts'], targetId: string) =>
   Object.fromEntries(Object.entries(others).filter(([other]) => other !== targetId));
 
-/** Returns all unsent texts of the thread, by `getStepIndex`. */
+/** Returns all unsent texts of the thread, by `getTargetId`. */
 export const getDrafts = ({ text, mentionedUsers, reply, otherDrafts }: ComposerState) =>
   text ? { ...otherDrafts, [getTargetId(reply)]: { text, mentionedUsers, reply } } : otherDrafts;
 

@@ -9,13 +9,15 @@ const getVisibleReplies = (comment: ThreadComment) => [
 ];
 
 /** Whether a fetched comment includes all its replies. The service only includes the newest ones. */
-const hasAllReplies = (fresh: FeedReaction) =>
-  (fresh.children_counts?.comment ?? 0) <= getLoadedReplies(fresh).length;
+const hasAllReplies = (fetchedComment: FeedReaction) =>
+  (fetchedComment.children_counts?.comment ?? 0) <= getLoadedReplies(fetchedComment).length;
 
-/** Returns the ids of visible replies that were deleted: otherwise the fetched comment would include them. */
-function getDeletedReplyIds(comment: ThreadComment, fresh: FeedReaction): string[] {
-  const ids = getIds(getLoadedReplies(fresh));
-  const oldest = hasAllReplies(fresh) ? '' : (getLoadedReplies(fresh).at(-1)?.created_at ?? '');
+/** Returns the ids of visible replies that were deleted: those that the refetched comment should include, but doesn't. */
+function getDeletedReplyIds(comment: ThreadComment, fetchedComment: FeedReaction): string[] {
+  const ids = getIds(getLoadedReplies(fetchedComment));
+  const oldest = hasAllReplies(fetchedComment)
+    ? ''
+    : (getLoadedReplies(fetchedComment).at(-1)?.created_at ?? '');
   return getVisibleReplies(comment)
     .filter(({ id, created_at }) => !ids.has(id) && created_at >= oldest)
     .map(({ id }) => id);
@@ -27,27 +29,30 @@ export function getDeletedIds(
   fetchedComments: readonly FeedReaction[],
 ): string[] {
   return comments.flatMap((comment) => {
-    const fresh = fetchedComments.find(({ id }) => id === comment.id);
-    return fresh ? getDeletedReplyIds(comment, fresh) : [comment.id];
+    const fetchedComment = fetchedComments.find(({ id }) => id === comment.id);
+    return fetchedComment ? getDeletedReplyIds(comment, fetchedComment) : [comment.id];
   });
 }
 
 /** Adds new replies from a refetched comment. If there may be more in between, shows a button that loads them instead. */
-export function withMissedReplies(comment: ThreadComment, fresh: FeedReaction): ThreadComment {
+export function withMissedReplies(
+  comment: ThreadComment,
+  fetchedComment: FeedReaction,
+): ThreadComment {
   if (comment.nextOptions) return comment;
-  const replies = getLoadedReplies(fresh);
+  const replies = getLoadedReplies(fetchedComment);
   const newest = getVisibleReplies(comment).reduce<FeedReaction | undefined>(
     (latest, reply) => (latest && latest.created_at >= reply.created_at ? latest : reply),
     undefined,
   );
   if (!newest) {
-    const { latest_children } = fresh;
+    const { latest_children } = fetchedComment;
     return replies.length > 0
       ? withNewestReply({ ...comment, latest_children }, () => false)
       : comment;
   }
   const missed = replies.filter(({ created_at }) => created_at > newest.created_at);
-  return missed.length === replies.length && !hasAllReplies(fresh)
+  return missed.length === replies.length && !hasAllReplies(fetchedComment)
     ? { ...comment, nextOptions: { id_gt: newest.id } }
     : missed.reduce(withReply, comment);
 }

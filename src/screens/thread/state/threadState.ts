@@ -40,7 +40,7 @@ export interface ThreadState {
   newer: string | null;
   newerStatus: PageStatus;
   /** New comments that are hidden until all comments before them are loaded. */
-  waiting: readonly ThreadComment[];
+  waitingComments: readonly ThreadComment[];
 }
 
 export const emptyThread: ThreadState = {
@@ -53,9 +53,10 @@ export const emptyThread: ThreadState = {
   olderStatus: 'idle',
   newer: null,
   newerStatus: 'idle',
-  waiting: [],
+  waitingComments: [],
 };
 
+/** Whether the comments are shown. */
 export const isOpen = ({ status }: ThreadState): boolean =>
   status === 'loaded' || status === 'moving';
 
@@ -65,14 +66,18 @@ function mergeComments(
   more: readonly ThreadComment[],
 ): readonly ThreadComment[] {
   const ids = new Set(known.map(({ id }) => id));
-  const fresh = more.filter(({ id }) => !isDeleted(id) && !ids.has(id) && ids.add(id));
-  return fresh.length > 0 ? sortByDate([...known, ...fresh]) : known;
+  const newComments = more.filter(({ id }) => !isDeleted(id) && !ids.has(id) && ids.add(id));
+  return newComments.length > 0 ? sortByDate([...known, ...newComments]) : known;
 }
 
 /** Adds the waiting comments once all comments before them are loaded. */
 const withWaitingComments = (state: ThreadState): ThreadState =>
-  state.newer === null && state.waiting.length > 0
-    ? { ...state, comments: mergeComments(state.comments, state.waiting), waiting: [] }
+  state.newer === null && state.waitingComments.length > 0
+    ? {
+        ...state,
+        comments: mergeComments(state.comments, state.waitingComments),
+        waitingComments: [],
+      }
     : state;
 
 export type FirstPage = { comments: readonly ThreadComment[] } & Pick<
@@ -96,7 +101,9 @@ export function withFirstPage(
     olderStatus: 'idle',
     newer,
     newerStatus: 'idle',
-    waiting: [...state.comments, ...state.waiting].filter(({ created_at }) => created_at > last),
+    waitingComments: [...state.comments, ...state.waitingComments].filter(
+      ({ created_at }) => created_at > last,
+    ),
   });
 }
 
@@ -134,10 +141,10 @@ export const changeComment = (
     return next.some((comment, index) => comment !== comments[index]) ? next : comments;
   };
   const comments = change(state.comments);
-  const waiting = change(state.waiting);
-  return comments === state.comments && waiting === state.waiting
+  const waiting = change(state.waitingComments);
+  return comments === state.comments && waiting === state.waitingComments
     ? state
-    : { ...state, comments, waiting };
+    : { ...state, comments, waitingComments: waiting };
 };
 
 /** Adds a comment or reply by any member, unless it is already listed. */
@@ -145,8 +152,9 @@ export function withComment(state: ThreadState, reaction: FeedReaction): ThreadS
   const { id, parent } = reaction;
   if (isDeleted(id)) return state;
   if (parent) return changeComment(state, parent, (comment) => withReply(comment, reaction));
-  if ([...state.comments, ...state.waiting].some((comment) => comment.id === id)) return state;
-  const nextState = { ...state, waiting: mergeComments(state.waiting, [reaction]) };
+  if ([...state.comments, ...state.waitingComments].some((comment) => comment.id === id))
+    return state;
+  const nextState = { ...state, waitingComments: mergeComments(state.waitingComments, [reaction]) };
   return isOpen(state) ? withWaitingComments(nextState) : nextState;
 }
 
@@ -164,8 +172,8 @@ export function withoutHidden(
     return isSame ? comments : next;
   };
   const comments = removeHidden(state.comments);
-  const waiting = removeHidden(state.waiting);
-  return comments === state.comments && waiting === state.waiting
+  const waiting = removeHidden(state.waitingComments);
+  return comments === state.comments && waiting === state.waitingComments
     ? state
-    : { ...state, comments, waiting };
+    : { ...state, comments, waitingComments: waiting };
 }

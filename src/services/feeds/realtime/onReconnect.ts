@@ -5,8 +5,8 @@ import type { FeedClient } from '@/services/feeds/feedClient';
 type TransportEvent = 'transport:down' | 'transport:up';
 /** Methods that are missing from the SDK's types. */
 interface RealtimeConnection {
-  bind(change: TransportEvent, listener: () => void): void;
-  unbind(change: TransportEvent, listener: () => void): void;
+  bind(event: TransportEvent, listener: () => void): void;
+  unbind(event: TransportEvent, listener: () => void): void;
 }
 
 const pendingResubscriptions = new WeakMap<FeedClient, Promise<void>>();

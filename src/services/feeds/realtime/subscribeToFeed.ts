@@ -5,7 +5,7 @@ import { parseFeedEvent } from '@/services/feeds/parseFeedRecords';
 
 interface FeedSubscription {
   feedGroup: string;
-  /** If undefined, the member's own feed of this group. */
+  /** If undefined, the signed-in member's own feed in this feed group. */
   feedId?: string;
   /** Called at every renewal, so that a new token takes effect. Null ends the renewals. */
   client: () => FeedClient | null;

@@ -97,10 +97,10 @@ export class FeedReactions {
 
     const updatePost = (
       paging: { next: string; refreshing: boolean },
-      added: readonly FeedReaction[],
+      newReactions: readonly FeedReaction[],
     ) =>
       changePost(activityId, {
-        [listsKey]: { ...getPost()[listsKey], [kind]: [...getLoaded(), ...added] },
+        [listsKey]: { ...getPost()[listsKey], [kind]: [...getLoaded(), ...newReactions] },
         [pagesKey]: { ...getPost()[pagesKey], [kind]: paging } satisfies ReactionPages,
       });
 
@@ -112,9 +112,10 @@ export class FeedReactions {
         limit: PAGE_SIZE,
         ...parseCursor(next),
       });
-      const isLoaded = ({ id }: FeedReaction) => getLoaded().some((loaded) => loaded.id === id);
-      const added = response.results.filter((reaction) => !isLoaded(reaction));
-      updatePost({ next: response.next ?? '', refreshing: false }, added);
+      const isLoaded = ({ id }: FeedReaction) =>
+        getLoaded().some((loadedReaction) => loadedReaction.id === id);
+      const newReactions = response.results.filter((reaction) => !isLoaded(reaction));
+      updatePost({ next: response.next ?? '', refreshing: false }, newReactions);
     } catch (failure) {
       updatePost({ next, refreshing: false }, []);
       this.feed.report(failure, 'get-reactions', { kind });

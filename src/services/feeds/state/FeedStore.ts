@@ -53,7 +53,7 @@ interface FeedSettings {
   /** Null until the member has a token. Until then, nothing is loaded. */
   client: FeedClient | null;
   feedGroup: string;
-  /** If undefined, the member's own feed of this group. */
+  /** If undefined, the signed-in member's own feed in this feed group. */
   feedId?: string;
   options?: FeedOptions;
   doFeedRequest?: ReadPage<FeedItem>;
@@ -234,12 +234,13 @@ export class FeedStore {
     );
   };
 
+  /** Adds a realtime event to the notice above the list. The list itself doesn't change until it is refreshed. */
   announceEvent = (event: FeedEvent): void =>
     this.update((state) => withAnnouncedChanges(state, event));
 
-  onInsertActivities = (activities: readonly FeedEntry[], position?: number): void => {
+  onInsertActivities = (activities: readonly FeedEntry[], index?: number): void => {
     cachePosts(activities, OLDEST_TIMESTAMP);
-    this.update((state) => withActivities(state, activities, position));
+    this.update((state) => withActivities(state, activities, index));
   };
 
   onDeleteActivity = (activity: { id: string } | string): void =>

@@ -30,11 +30,14 @@ export interface FeedState {
   unread: number;
   /** Ids of deleted rows. Responses that were pending may still contain them. */
   deleted: readonly string[];
-  /** Changes since the current refresh started, which its response may not contain. */
-  sinceRefresh: { inserted: readonly string[]; adds: number; deletes: number };
+  /**
+   * The rows that were inserted since the current refresh started, because its response may not contain them. Also the number of
+   * realtime changes from before it started, because its response contains those.
+   */
+  currentRefresh: { inserted: readonly string[]; addsBefore: number; deletesBefore: number };
 }
 
-const noChanges = { inserted: [], adds: 0, deletes: 0 };
+const noChanges = { inserted: [], addsBefore: 0, deletesBefore: 0 };
 
 export const emptyFeed: FeedState = {
   status: 'loading',
@@ -49,7 +52,7 @@ export const emptyFeed: FeedState = {
   unseen: 0,
   unread: 0,
   deleted: [],
-  sinceRefresh: noChanges,
+  currentRefresh: noChanges,
 };
 
 /** Returns the entries of a page by id, without duplicates. Items without an id, such as ads, get one from their index. */
@@ -84,10 +87,10 @@ export const refreshStarted = (state: FeedState): FeedState => ({
   status: state.status === 'failed' ? 'loading' : state.status,
   refreshing: true,
   olderStatus: 'idle',
-  sinceRefresh: {
+  currentRefresh: {
     ...noChanges,
-    adds: state.realtimeAdds.length,
-    deletes: state.realtimeDeletes.length,
+    addsBefore: state.realtimeAdds.length,
+    deletesBefore: state.realtimeDeletes.length,
   },
 });
 
@@ -103,7 +106,7 @@ export function withFirstPage(
   page: FeedPage<FeedItem>,
   options: FeedOptions = {},
 ): FeedState {
-  const { inserted, adds, deletes } = state.sinceRefresh;
+  const { inserted, addsBefore, deletesBefore } = state.currentRefresh;
   const entries = toEntries(state, page.results, 0);
   const activityOrder = [...entries.keys()];
   const newerCursor = getNewerCursor(options);
@@ -126,9 +129,9 @@ export function withFirstPage(
     older: parseCursor(page.next),
     olderStatus: 'idle',
     newer: newerCursor && { cursor: newerCursor, beforeId: before },
-    realtimeAdds: state.realtimeAdds.slice(adds),
-    realtimeDeletes: state.realtimeDeletes.slice(deletes),
-    sinceRefresh: noChanges,
+    realtimeAdds: state.realtimeAdds.slice(addsBefore),
+    realtimeDeletes: state.realtimeDeletes.slice(deletesBefore),
+    currentRefresh: noChanges,
   };
 }
 
@@ -168,9 +171,9 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const before = state.newer?.beforeId;
   const index = before === undefined ? 0 : state.activityOrder.indexOf(before);
-  const all = toEntries(state, page.results, state.activityOrder.length);
-  const entries = getNewEntries(state, all);
-  const [firstId = before] = all.keys();
+  const allEntries = toEntries(state, page.results, state.activityOrder.length);
+  const entries = getNewEntries(state, allEntries);
+  const [firstId = before] = allEntries.keys();
   const cursor = parseCursor(page.next);
   return {
     ...insertAt(state, Math.max(0, index), entries),
@@ -200,16 +203,17 @@ export function withActivities(
   const newestFirst = [...activities].sort((a, b) => getTime(b).localeCompare(getTime(a)));
   const entries = getNewEntries(state, toEntries(state, newestFirst, state.activityOrder.length));
   if (entries.length === 0) return state;
-  const { inserted } = state.sinceRefresh;
+  const { inserted } = state.currentRefresh;
   return {
     ...insertAt(state, index, entries),
-    sinceRefresh: {
-      ...state.sinceRefresh,
+    currentRefresh: {
+      ...state.currentRefresh,
       inserted: [...inserted, ...entries.map(([id]) => id)],
     },
   };
 }
 
+/** Removes a deleted activity's row for good: pending responses can't add it again. */
 export function withoutActivity(state: FeedState, id: string): FeedState {
   return { ...withoutRow(state, id), deleted: [...state.deleted, id] };
 }

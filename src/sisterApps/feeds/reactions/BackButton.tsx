@@ -5,6 +5,7 @@ import { images } from '@/resources/images';
 
 interface Props {
   blue?: boolean;
+  /** Called when the button is pressed. */
   pressed?: () => void;
   styles?: StyleOverrides;
 }

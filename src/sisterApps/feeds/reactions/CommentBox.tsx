@@ -11,13 +11,16 @@ interface Props {
   onAddReaction?: FeedOperations['onAddReaction'];
   /** Called with the text, instead of `onAddReaction`. */
   onSubmit?: (text: string) => void;
+  /** Renders the box in place. Otherwise, it stays above the keyboard. */
   noKeyboardAccessory?: boolean;
   textInputProps?: TextInputProps;
   /** True hides the avatar. An element replaces it. */
   noAvatar?: boolean | ReactElement;
   avatarProps?: ComponentProps<typeof Avatar>;
   styles?: StyleOverrides;
+  /** Height of the empty space in the page that the box covers. */
   height?: number;
+  /** Distance from the box to the keyboard, or to the bottom edge. */
   verticalOffset?: number;
 }
 

@@ -4,16 +4,16 @@ import {
   getOnlineUsers,
 } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
-import { appName, asyncAction } from '../../creators';
+import { appName, awaitableAction } from '../../creators';
 import { withErrorHandling } from '../../failures';
 import type { Thunk } from '../../types';
 import type { LoginData } from '../../user/types';
 import type { CommunityUsersPage, OnlineUsersPage } from '../types';
 
 const setOnlineUsers = (data: OnlineUsersPage, authData: LoginData) =>
-  asyncAction({ type: 'SET_ONLINE_USERS', data, authData });
+  awaitableAction({ type: 'SET_ONLINE_USERS', data, authData });
 const setCommunityUsers = (data: CommunityUsersPage, authData: LoginData) =>
-  asyncAction({ type: 'SET_COMMUNITY_USERS', data, authData });
+  awaitableAction({ type: 'SET_COMMUNITY_USERS', data, authData });
 const setFeedCommunityMembers =
   (data: CommunityUsersPage): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -38,14 +38,14 @@ export const communityListCreators = {
   setOnlineUsers,
   setCommunityUsers,
   setFeedCommunityMembers,
-  clearOnlineUsers: () => asyncAction({ type: 'CLEAR_ONLINE_USERS' }),
+  clearOnlineUsers: () => awaitableAction({ type: 'CLEAR_ONLINE_USERS' }),
   updateUserMatchData: (
     userId: string,
     matchRequestSent: boolean,
     matchRequestReceived: boolean,
     isMatch: boolean,
   ) =>
-    asyncAction({
+    awaitableAction({
       type: 'UPDATE_USER_MATCH_DATA',
       userId,
       matchRequestSent,
@@ -53,7 +53,7 @@ export const communityListCreators = {
       isMatch,
     }),
   removeUserFromMemberLists: (userId: string) =>
-    asyncAction({ type: 'REMOVE_USER_FROM_MEMBER_LISTS', userId }),
+    awaitableAction({ type: 'REMOVE_USER_FROM_MEMBER_LISTS', userId }),
 
   fetchOnlineUsers:
     (_oauthId: unknown, pageToken: string, authData: LoginData): Thunk<Promise<void>> =>

@@ -13,16 +13,18 @@ export const groupCreators = {
     async (dispatch, getState) => {
       if (!groups) return;
       const { community, user } = getState();
-      const merged = groups.map((group) => {
-        const stored = community.groups.find(({ id }) => id === group.id);
+      const mergedGroups = groups.map((group) => {
+        const storedGroup = community.groups.find(({ id }) => id === group.id);
         return {
           ...group,
           lastViewed:
-            getLastVisit(user.chatGroupActivities, group.id) ?? stored?.lastViewed ?? Date.now(),
-          hasNew: group.hasNew ?? stored?.hasNew,
+            getLastVisit(user.chatGroupActivities, group.id) ??
+            storedGroup?.lastViewed ??
+            Date.now(),
+          hasNew: group.hasNew ?? storedGroup?.hasNew,
         };
       });
-      dispatch({ type: 'SET_GROUPS', data: sortByDisplayOrder(merged) });
+      dispatch({ type: 'SET_GROUPS', data: sortByDisplayOrder(mergedGroups) });
     },
 
   setGroupHasNewPosts:

@@ -59,7 +59,7 @@ export const accountCreators = {
       return retryOnce(() => addOrUpdateDevice(device, appName()));
     },
 
-  /** Resolves with the new chat token, or with the whole response if it includes none. */
+  /** Fetches and stores a new chat token. Resolves with the token, or with the whole response if there is none in it. */
   refreshSendbirdToken: (): Thunk<Promise<unknown>> => (dispatch) =>
     withErrorHandling('refreshSendBirdToken', async () => {
       const response = await refreshSendBirdToken(appName());
@@ -74,7 +74,7 @@ export const accountCreators = {
     return dispatch(setUserProfile({ streamToken: response.streamToken }));
   },
 
-  /** Enables pushes for chat messages on this device. Does nothing if it has no push token. */
+  /** Enables pushes for chat messages on this device. Does nothing if the device has no push token. */
   enableUserMessageNotificationsForToken: (): Thunk<Promise<void>> => async (dispatch) => {
     const token = await getChatPushToken();
     if (!token) {

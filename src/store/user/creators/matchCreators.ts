@@ -29,7 +29,7 @@ export const matchCreators = {
       );
     },
 
-  /** Also blocks the member. */
+  /** Declines a match request, and blocks the member who sent it. */
   declineMatchRequest:
     (userId: string): Thunk<Promise<unknown>> =>
     async () => {

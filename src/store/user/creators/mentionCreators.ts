@@ -1,7 +1,7 @@
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import type { Action } from '../../actionTypes';
-import { asyncAction } from '../../creators';
+import { awaitableAction } from '../../creators';
 import { ports } from '../../ports';
 import type { Thunk } from '../../types';
 import type { MentionRecord, MentionsPage, UserState } from '../types';
@@ -22,8 +22,9 @@ const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION
 
 /** Action creators for notifications about mentions. */
 export const mentionCreators = {
-  clearNotifications: () => asyncAction({ type: 'CLEAR_NOTIFICATIONS' }),
-  clearUnreadNotificationsCount: () => asyncAction({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
+  clearNotifications: () => awaitableAction({ type: 'CLEAR_NOTIFICATIONS' }),
+  clearUnreadNotificationsCount: () =>
+    awaitableAction({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
   updateAllNotificationToRead,
   setUserNotifications,
   updateNotificationStatus,

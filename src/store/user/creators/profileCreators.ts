@@ -16,7 +16,7 @@ import { retryOnce } from '@/lib/lostResponses';
 import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../../community/creators/communityListCreators';
-import { createAttemptGuard } from '../../signInAttempt';
+import { createSignInAttemptGuard } from '../../signInAttempt';
 import { appName } from '../../creators';
 import { logFailure, withErrorHandling } from '../../failures';
 import type { Thunk } from '../../types';
@@ -46,7 +46,7 @@ export const profileCreators = {
           { appName: appName(), appVersion: QVConfig.get('appVersion') },
           authDetails,
         );
-        const { data } = await createAttemptGuard()(request);
+        const { data } = await createSignInAttemptGuard()(request);
         const { accessToken, accessTokenExpirationTime } = data.user;
         const tokens = { accessToken, accessTokenExpirationTime };
         await dispatch(() => getPlatform().setCoreTokenData(tokens));
@@ -79,7 +79,7 @@ export const profileCreators = {
     (_oauthId?: string): Thunk<Promise<UserResponseObject | undefined>> =>
     (dispatch, getState) =>
       withErrorHandling('getMyUserInfo', async () => {
-        /** Changes whenever the member updates the profile, or blocks or hides somebody. */
+        /** Changes whenever the member updates the profile, or blocks or hides another member. */
         const getProfileVersion = () => {
           const { blockedUserIds, hiddenUserIds } = getState().user;
           return [updateCount, blockedUserIds.length, hiddenUserIds.length].join();

@@ -2,7 +2,7 @@ import type { BaseData, TokenData, UserResponseObject } from 'quorvane-mendra-co
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { constants } from '@/resources/constants';
 import type { Action } from '../../actionTypes';
-import { asyncAction } from '../../creators';
+import { awaitableAction } from '../../creators';
 import { logFailure } from '../../failures';
 import type { Thunk } from '../../types';
 import type { SettingName } from '../settings';
@@ -26,13 +26,13 @@ export const recordCreators = {
     return { type: 'SET_USER_LOGGED_IN' };
   },
   setUserAutoLoggedIn: (data: boolean): Action => ({ type: 'SET_AUTO_LOGGED_IN', data }),
-  setOauthProvider: (data: string) => asyncAction({ type: 'SET_OAUTH_PROVIDER', data }),
+  setOauthProvider: (data: string) => awaitableAction({ type: 'SET_OAUTH_PROVIDER', data }),
   toggleNewsletterOptIn: (): Action => ({ type: 'TOGGLE_NEWSLETTER_OPT_IN' }),
 
-  setLoginData: (data: Partial<BaseData>) => asyncAction({ type: 'SET_LOGIN_DATA', data }),
-  setShowAds: (data: boolean) => asyncAction({ type: 'SET_SHOW_ADS', data }),
+  setLoginData: (data: Partial<BaseData>) => awaitableAction({ type: 'SET_LOGIN_DATA', data }),
+  setShowAds: (data: boolean) => awaitableAction({ type: 'SET_SHOW_ADS', data }),
 
-  setUserProfile: (data: UserFields) => asyncAction({ type: 'SET_USER_PROFILE', data }),
+  setUserProfile: (data: UserFields) => awaitableAction({ type: 'SET_USER_PROFILE', data }),
   setUserQuorvaneProfile:
     (data: UserResponseObject): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -58,28 +58,28 @@ export const recordCreators = {
   }),
   setUserBasicProfile: (data: BasicProfile): Action => ({ type: 'SET_USER_BASIC_PROFILE', data }),
   setUserDiagnosis: (data: Diagnosis): Action => ({ type: 'SET_USER_DIAGNOSIS', data }),
-  resetUserData: () => asyncAction({ type: 'RESET_USER_DATA' }),
+  resetUserData: () => awaitableAction({ type: 'RESET_USER_DATA' }),
   setUserMedications: (data: Pick<UserState, 'selectedMedications'>) =>
-    asyncAction({ type: 'SET_USER_MEDICATIONS', data }),
+    awaitableAction({ type: 'SET_USER_MEDICATIONS', data }),
   setUserSymptoms: (data: Pick<UserState, 'selectedSymptoms'>) =>
-    asyncAction({ type: 'SET_USER_SYMPTOMS', data }),
+    awaitableAction({ type: 'SET_USER_SYMPTOMS', data }),
   setIcebreakerQuestion: (data: IcebreakerAnswer) =>
-    asyncAction({ type: 'SET_USER_ICEBREAKER_QUESTION', data }),
+    awaitableAction({ type: 'SET_USER_ICEBREAKER_QUESTION', data }),
   setMutualInterests: (data: unknown[]): Action => ({ type: 'SET_USER_MUTUAL_INTERESTS', data }),
-  setUserMoreInfo: (data: UserFields) => asyncAction({ type: 'SET_USER_MORE_INFO', data }),
+  setUserMoreInfo: (data: UserFields) => awaitableAction({ type: 'SET_USER_MORE_INFO', data }),
   setShowMoreInfoButton: (data: boolean): Action => ({ type: 'SET_SHOW_MORE_INFO_BUTTON', data }),
 
   setUserSettings: (data: Partial<UserSettings>) =>
-    asyncAction({ type: 'SET_USER_SETTINGS', data }),
+    awaitableAction({ type: 'SET_USER_SETTINGS', data }),
   setUserSetting: (setting: SettingName, value: boolean) =>
-    asyncAction({ type: 'UPDATE_USER_SETTING', data: { setting, value } }),
+    awaitableAction({ type: 'UPDATE_USER_SETTING', data: { setting, value } }),
 
-  setUserDeviceToken: (data: string) => asyncAction({ type: 'SET_USER_DEVICE_TOKEN', data }),
-  setUserAccessToken: (data: string) => asyncAction({ type: 'SET_USER_ACCESS_TOKEN', data }),
+  setUserDeviceToken: (data: string) => awaitableAction({ type: 'SET_USER_DEVICE_TOKEN', data }),
+  setUserAccessToken: (data: string) => awaitableAction({ type: 'SET_USER_ACCESS_TOKEN', data }),
   setUserCoreTokenData: (data: TokenData) =>
-    asyncAction({ type: 'SET_USER_CORE_TOKEN_DATA', data }),
-  setSendbirdToken: (data: string) => asyncAction({ type: 'SET_USER_SENDBIRD_TOKEN', data }),
+    awaitableAction({ type: 'SET_USER_CORE_TOKEN_DATA', data }),
+  setSendbirdToken: (data: string) => awaitableAction({ type: 'SET_USER_SENDBIRD_TOKEN', data }),
 
-  addRecentSearch: (search: string) => asyncAction({ type: 'ADD_RECENT_SEARCH', search }),
-  clearRecentSearches: () => asyncAction({ type: 'CLEAR_RECENT_SEARCHES' }),
+  addRecentSearch: (search: string) => awaitableAction({ type: 'ADD_RECENT_SEARCH', search }),
+  clearRecentSearches: () => awaitableAction({ type: 'CLEAR_RECENT_SEARCHES' }),
 };

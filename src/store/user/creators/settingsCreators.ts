@@ -11,7 +11,7 @@ import { recordCreators } from './recordCreators';
 
 const { setUserSetting, setUserSettings } = recordCreators;
 
-/** Arguments for `feeds.updateUser` besides the member's record. Read before the settings are requested. */
+/** Returns the arguments of `feeds.updateUser` besides the member's record. */
 const getFeedContext = ({ user, util }: StoreState) =>
   [util.matchStatus, user.settings.osPushPermissions] as const;
 
@@ -57,7 +57,10 @@ export const settingsCreators = {
         ports.feeds.updateUser(getState().user, ...feedContext);
       }),
 
-  /** Resolves with true once the back end has saved the value. If it fails, the setting is reverted. */
+  /**
+   * Saves a setting at the back end. Screens show the new value before it is saved, so it's reverted if the request fails.
+   * Resolves with false if the session has ended.
+   */
   updateUserSetting:
     (setting: SettingName, value: boolean): Thunk<Promise<boolean>> =>
     async (dispatch, getState) => {

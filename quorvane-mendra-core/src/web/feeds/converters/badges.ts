@@ -2,7 +2,7 @@ import { getUserRoleTitle, type PermissionRole } from '../../../model';
 import type { FeedBadgeInfo } from './records';
 
 /** Role in a feed record. Missing values may be the string "null". */
-type Role = { [Fact in keyof PermissionRole]?: PermissionRole[Fact] | null | boolean };
+type Role = { [Field in keyof PermissionRole]?: PermissionRole[Field] | null | boolean };
 
 const textOf = (value: unknown): string | null =>
   typeof value === 'string' && value !== '' && value.toLowerCase() !== 'null' ? value : null;

@@ -69,6 +69,7 @@ export function processSecondLevelComment(
   const { feedId, feedName } = getFeed(post);
   const { loveUsers, images, openGraphData, ownReactionCounts, reactionCounts, ...lastFields } =
     otherFields;
+  // Keep the order of the fields: other programs rely on it.
   return {
     threadId: reply.activity_id,
     parentCommentId: parentComment.id || reply.parent || undefined,
@@ -90,13 +91,13 @@ export function processSecondLevelComment(
   };
 }
 
-/** Selects the reply that is shown with a comment: the chosen one, or else the first. */
+/** Selects the reply that is shown with a comment: the one with `chosenId`, or else the newest. */
 function selectReply(comment: FeedReaction, chosenId?: string | null) {
   const replies = comment.latest_children?.comments ?? comment.latest_children?.comment;
   const chosenIndex = replies?.findIndex(({ id }) => id === chosenId) ?? 0;
   const index = Math.max(0, chosenIndex);
   const reply = replies?.[index];
-  // `replies` only contains the newest ones, so the total count matters as well.
+  // `replies` only contains the newest replies, so compare with the total count as well.
   const hasMore = index + 1 < Math.max(replies?.length ?? 0, comment.children_counts?.comment ?? 0);
   return { reply, hasPrevious: index > 0, nextId: (hasMore && reply?.id) || null };
 }
@@ -114,6 +115,7 @@ export function processIndividualComment(
   const { feedId, feedName } = getFeed(post);
   const { data } = comment;
   const foreignId = (comment as { foreign_id?: string }).foreign_id;
+  // Keep the order of the fields: other programs rely on it.
   return {
     id: comment.id,
     hasPrevious,

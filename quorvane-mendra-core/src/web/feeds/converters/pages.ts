@@ -72,7 +72,7 @@ export interface FeedArticlesByCategory {
 
 /** An empty record if there are no articles. */
 type Carousel = FeedArticlesByCategory | { type?: undefined };
-/** Item of a feed page. `type` tells which one it is. */
+/** Item of a feed page, distinguished by `type`. Null for unknown and invalid entries. */
 export type FeedPageItem = FeedThread | FeedCardItem | PlaceholderFeedItem | Carousel | null;
 
 export async function formatArticle(article: RecommendedArticle): Promise<FeedArticle> {
@@ -105,7 +105,7 @@ export async function processDiscoverContent(entry: TypedEntry): Promise<Carouse
   };
 }
 
-/** In place of the member carousel, an article carousel is shown again in random order. */
+/** Member carousels aren't supported. Their place shows one of the page's article carousels again, shuffled. */
 export const processMemberCarousel = (carousel: Carousel): Carousel =>
   carousel.type ? { ...carousel, articles: shuffle(carousel.articles) } : {};
 
@@ -131,6 +131,7 @@ const toCard = (entry: TypedEntry): FeedCardItem => ({
 const getTrustedType = ({ type, actor }: TypedEntry) =>
   type && actor && !isOfTeam(actor) ? undefined : type;
 
+/** Converts an entry of any feed. In spite of the name, also used for the feeds of signed-in members. */
 export async function convertIndividualUnregisteredFeedEntry(
   entry: FeedPageEntry,
   blockStatus?: BlockStatus,
@@ -157,6 +158,7 @@ export async function convertIndividualUnregisteredFeedEntry(
     case ActivityType.DISCOVER_CONTENT:
       return processDiscoverContent(typedEntry);
     default:
+      // Entries with the type null are posts, whatever their verb.
       return type === null || typedEntry.verb === 'post'
         ? convertActivityToThread(entry as StreamPost, blockStatus)
         : null;

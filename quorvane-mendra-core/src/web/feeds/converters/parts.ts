@@ -86,7 +86,7 @@ export const getMentions = (
 
 type Counts = Readonly<Record<string, number | undefined>>;
 
-/** Parses the counts of exported feeds, which are written as a dictionary with single quotes. */
+/** Parses the counts of exported feeds, which are written as a Python dictionary. */
 const parseCounts = (text: string): Counts =>
   text === 'None' ? {} : (JSON.parse(text.replaceAll("'", '"')) as Counts);
 

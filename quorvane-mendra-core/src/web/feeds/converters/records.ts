@@ -4,9 +4,9 @@ import type { ActivityPermissions } from '../../../stream';
 
 /** Ids of members who can't see each other's posts because one of them blocked the other. */
 export interface BlockStatus {
-  /** Members who blocked the current member. */
+  /** Members who blocked the signed-in member. */
   blockedMe?: string[];
-  /** Members whom the current member blocked. */
+  /** Members whom the signed-in member blocked. */
   blockedByMe?: string[];
 }
 
@@ -65,7 +65,7 @@ export const ownReactionKinds = [
   'smile',
   'strong',
 ] as const;
-/** Ids of the member's own reactions, although the field that contains them is called `ownReactionCounts`. */
+/** Ids of the signed-in member's own reactions, although the field that contains them is called `ownReactionCounts`. */
 export type FeedOwnReactions = Record<(typeof ownReactionKinds)[number], string | null>;
 
 interface BaseFeedItem extends FeedBadgeInfo {
@@ -101,7 +101,9 @@ export interface SecondLevelComment extends BaseFeedItem {
 export interface FeedComment extends BaseFeedItem {
   id: string;
   type: CommentType;
+  /** Whether there are newer replies than `responses`. */
   hasPrevious: boolean;
+  /** Cursor for older replies. */
   nextId: string | null;
   foreignId: string;
   threadId: string;

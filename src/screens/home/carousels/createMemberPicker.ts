@@ -4,12 +4,12 @@ import type { MemberProfile } from '@/lib/memberRecords';
 const CAROUSEL_SIZE = 10;
 
 /** Picks different members for each carousel. A carousel keeps them until the list of members changes. */
-export function createMemberPicks() {
+export function createMemberPicker() {
   const picks = new Map<string, MemberProfile[]>();
   let currentMembers: readonly MemberProfile[] = [];
   let nextIndex = 0;
 
-  return function membersFor(itemId: string, members: readonly MemberProfile[]): MemberProfile[] {
+  return function pickMembers(itemId: string, members: readonly MemberProfile[]): MemberProfile[] {
     if (members !== currentMembers && members.length > 0) {
       currentMembers = members;
       nextIndex = 0;

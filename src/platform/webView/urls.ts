@@ -5,7 +5,7 @@ const anyScheme = /^[a-z][a-z\d+.-]*:/i;
 export const isForOtherApp = (url: string): boolean =>
   anyScheme.test(url) && !browserScheme.test(url);
 
-/** Other URLs aren’t loaded, because schemes like `javascript:` could run code that a member wrote. */
+/** Whether the URL is a web page. Others aren't loaded, because schemes like `javascript:` could run code that a member wrote. */
 export const isPage = (url: string): boolean => /^https?:/i.test(url);
 
 export function originOf(url: string): string | undefined {

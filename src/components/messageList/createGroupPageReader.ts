@@ -4,7 +4,7 @@ import type { FeedActivity, FeedOptions } from '@/services/feeds/types';
 import type { FeedSort } from '@/store';
 
 interface Settings {
-  /** The post that comes first, regardless of its date. */
+  /** ID of the pinned post, which comes first regardless of its date. */
   pinnedId?: string | null;
   sort: FeedSort;
 }
@@ -13,7 +13,7 @@ export const isFirstPage = ({ id_lt, id_gt, id_gte, offset }: FeedOptions): bool
   !id_lt && !id_gt && !id_gte && !offset;
 
 /** Returns the function that loads the pages of a group's list. */
-export const readGroupPage =
+export const createGroupPageReader =
   ({ pinnedId, sort }: Settings): ReadPage =>
   async (client, feedGroup, feedId, options) => {
     const loadPage = (requestOptions: FeedOptions) =>
@@ -33,7 +33,7 @@ export const readGroupPage =
     };
     const startId = isFirstPage(options) && options.id_lte;
     const shouldLoadPinned = isFirstPage(options) && pinnedId;
-    const [page, pinned, newer] = await Promise.all([
+    const [page, pinnedPosts, newerPosts] = await Promise.all([
       loadPage(sort === 'popular' ? { ...options, ranking: 'popular' } : options),
       shouldLoadPinned
         ? loadOptional('pinned post', { limit: 1, id_lte: pinnedId, id_gte: pinnedId })
@@ -41,6 +41,8 @@ export const readGroupPage =
       // A list that opens at a post also shows the newer ones above it.
       startId ? loadOptional('newer posts', { id_lte: undefined, id_gt: startId }) : [],
     ]);
-    const others = [...newer, ...page.results].filter(({ id }) => id !== pinned[0]?.id);
-    return { ...page, results: [...pinned, ...others] };
+    const otherPosts = [...newerPosts, ...page.results].filter(
+      ({ id }) => id !== pinnedPosts[0]?.id,
+    );
+    return { ...page, results: [...pinnedPosts, ...otherPosts] };
   };

@@ -7,18 +7,18 @@ import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
 import { currentSession } from '@/store/session';
 import { actions } from './appStore';
 import { logOut } from './logOut';
-import { expectLogOut } from './rejectedSession';
+import { suppressRejectionAlert } from './rejectedSession';
 
 /** Maximum wait for each service. Requests continue after that. */
 const TIMEOUT_MS = 5000;
 
 /**
- * Logs out at all services and ends the session on this device. If the back end rejects the request, the member stays signed
- * in. Other services may fail: they can't reach this device any more, because its push token is deleted.
+ * Logs this device out at all services, and ends the session on it. If the back end refuses, the member stays signed in and this
+ * throws. The other services may fail: they can't send pushes to this device anyway, because `logOut` deletes its push token.
  */
-export async function logOutEverywhere(): Promise<void> {
+export async function logOutAtAllServices(): Promise<void> {
   const session = currentSession();
-  const cancelLogOut = expectLogOut();
+  const allowRejectionAlert = suppressRejectionAlert();
   getLoadedPlayer()?.clearPlayer();
   try {
     const signOff = async () => {
@@ -26,9 +26,9 @@ export async function logOutEverywhere(): Promise<void> {
     };
     await withTimeout(retryOnce(signOff), TIMEOUT_MS);
   } catch (failure) {
-    // Log out even while offline: once this device has deleted the token, nobody can use it.
+    // Log out even while offline: the access token may stay valid at the back end, but `logOut` deletes it from this device.
     if (!['offline', 'sessionEnded'].includes(getFailureKind(failure))) {
-      cancelLogOut();
+      allowRejectionAlert();
       throw failure;
     }
   }

@@ -1,14 +1,14 @@
 import type { ArticleCategory } from '@/components/cards/FeedDiscoverCarousel';
 
 /**
- * Picks a category for each carousel without recommended articles: its own one or, if that is empty, the others in turn.
- * A carousel keeps its category.
+ * Picks a category for each carousel that has no recommended articles: the carousel's own category or, if that has no
+ * articles either, the next of the others. A carousel keeps its category.
  */
-export function createCategoryPicks() {
+export function createCategoryPicker() {
   const picks = new Map<string, ArticleCategory>();
   let nextIndex: number | undefined;
 
-  return function categoryFor(
+  return function pickCategory(
     itemId: string,
     code: string | undefined,
     newsfeed: readonly ArticleCategory[],

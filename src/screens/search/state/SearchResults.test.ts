@@ -2,11 +2,11 @@ import { QVConfig } from '@/config/QVConfig';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
 import { noFilters } from '../filters/memberFilters';
-import { Search } from './Search';
+import { SearchResults } from './SearchResults';
 
 let app: TestApp;
 let url: string;
-let search: Search;
+let search: SearchResults;
 beforeAll(async () => {
   for (const level of ['log', 'warn', 'error', 'debug'] as const)
     jest.spyOn(console, level).mockImplementation();
@@ -19,11 +19,11 @@ beforeAll(async () => {
 });
 afterAll(() => app.stop());
 beforeEach(() => {
-  search = new Search();
+  search = new SearchResults();
 });
 afterEach(() => search.clear());
 
-type SearchParams = Parameters<Search['update']>[0];
+type SearchParams = Parameters<SearchResults['update']>[0];
 const update = (change: Partial<SearchParams>) =>
   search.update({
     segment: 0,

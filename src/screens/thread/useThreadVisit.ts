@@ -11,7 +11,7 @@ const { THREAD_VIEWED, THREAD_VIEWED_APPTENTIVE } = analyticsEvents.GROUPS;
 
 type Params = GroupThreadParams & { postId: string };
 
-function reportView({ postId, activity, feedName, previousScreen }: Params): void {
+function trackView({ postId, activity, feedName, previousScreen }: Params): void {
   const eventProperties = {
     Type: feedName,
     StreamActivityID: postId,
@@ -27,8 +27,8 @@ function reportView({ postId, activity, feedName, previousScreen }: Params): voi
   QVAnalytics.trackStreamEngagement(THREAD_VIEWED, postId, feed);
 }
 
-/** Reports the visit to analytics, and stores which thread is open. */
-export function useThreadReports(params: Params): void {
+/** Tracks the visit, and stores which thread is open. */
+export function useThreadVisit(params: Params): void {
   const { postId } = params;
   const { setCurrentChatChannel, setCurrentThread } = useActions();
   useFocusEffect(
@@ -38,7 +38,7 @@ export function useThreadReports(params: Params): void {
     }, [setCurrentThread, postId]),
   );
   useEffect(() => {
-    reportView(params);
+    trackView(params);
     return () => void setCurrentChatChannel(null);
     // oxlint-disable-next-line react/exhaustive-deps -- each visit is reported once
   }, []);

@@ -10,7 +10,7 @@ export function applyTheme(theme: Theme, _chosen: Theme | null): void {
   style.colorScheme = theme;
 }
 
-/** Keys that activate a control, by role, where React Native for the web doesn’t handle them. */
+/** Keys that activate a control, by role, where React Native for the web doesn't handle them. */
 const activationKeys: Record<string, string | undefined> = {
   link: 'Enter',
   checkbox: ' ',
@@ -53,7 +53,10 @@ function moveMenuFocus(event: KeyboardEvent): void {
 
 document.addEventListener('keydown', moveMenuFocus);
 
-/** Reloads images that failed offline once the connection is back. Hides the error, or their components would give up on them. */
+/**
+ * Reloads images that failed offline once the connection is back. Hides the error from the components, which would otherwise
+ * give up on their images.
+ */
 function retryWhenOnline(event: ErrorEvent): void {
   const { target } = event;
   if (navigator.onLine || !(target instanceof HTMLImageElement)) return;

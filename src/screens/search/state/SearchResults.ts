@@ -20,7 +20,7 @@ import { openSearchService, type SearchPage } from '@/services/search/searchServ
 import { actions, member } from '@/services/session/appStore';
 import { codeClause, getFilterParameters, type MemberFilters } from '../filters/memberFilters';
 import { createScrollCount } from '../members/scrollCount';
-import type { Content, SearchInputState } from './SearchInput';
+import type { VisibleContent, SearchInputState } from './SearchInput';
 
 const { SEARCH_MEMBERS_INDEX } = constants;
 const ellipsis = '...';
@@ -40,14 +40,14 @@ async function withRows<Hit, Row>(
 /** Filter for posts in these groups. Empty without ids, so that it matches all posts. */
 const groupFilter = (groupIds: readonly string[]) => codeClause('feedId', groupIds);
 
-/** Members search in their own groups. This loads them if the store doesn't have them yet. */
+/** Fetches the ids of the member's groups, for a search that starts before the store has them. */
 async function fetchGroupIds(): Promise<string[]> {
   const groups = await actions().fetchGroups();
   return groups.map(({ id }) => id);
 }
 
 interface SearchParams extends Pick<SearchInputState, 'segment' | 'query'> {
-  content: Content;
+  content: VisibleContent;
   filters: MemberFilters;
   /** Empty until the groups are loaded. */
   groupIds: readonly string[];
@@ -56,7 +56,7 @@ interface SearchParams extends Pick<SearchInputState, 'segment' | 'query'> {
 }
 
 /** The results of the search page: one list for each search index. */
-export class Search {
+export class SearchResults {
   private readonly service = openSearchService();
 
   readonly suggestions = new HitList<QuerySuggestionHit>({ fetchPage: this.service.fetchPage });
