@@ -80,6 +80,16 @@ test.each(['header', 'page'] as const)(
   },
 );
 
+test.each([
+  ['keeps a corrected ZIP code if `location` still contains the previous one', '10001', '10001'],
+  ['reads the ZIP code from `location` in older records', '', '98101'],
+])('%s', async (_, zipCode, expected) => {
+  await app.actions.setUserProfile({ ...american, zipCode, location: '98101' });
+  openLocation();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
+  expect(screen.getByLabelText(/zip code/i).props.value).toBe(expected);
+});
+
 test('for another country, removes the ZIP code and stores the country’s name as location', async () => {
   await app.actions.setUserProfile({ ...american, zipCode: '10001', location: 'New York, NY' });
   openLocation();

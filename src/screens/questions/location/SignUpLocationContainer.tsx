@@ -73,7 +73,8 @@ export function SignUpLocationContainer() {
 
   // Older records contain the ZIP code in `location`.
   const applyStoredZipCode = useEffectEvent(() => {
-    if (!isEdited && isZipCode(storedAnswer.location)) editZipCode(storedAnswer.location);
+    const { location, zipCode: storedZipCode } = storedAnswer;
+    if (!isEdited && !storedZipCode && isZipCode(location)) editZipCode(location);
   });
   useEffect(() => {
     const timer = setTimeout(() => applyStoredZipCode(), OPENING_MS);
