@@ -44,3 +44,16 @@ test('saves the last of several quick taps, even if the first response is slow',
   await app.actions.fetchMyProfile();
   expect(getSettings()).toEqual([true, false]);
 });
+
+test('saves the choice of the next member while a request of the previous one is pending', async () => {
+  await app.mockResponseOnce(PATH, { delay: 300 });
+  const saving = setDailyMatch(true);
+  app.store.dispatch({ type: 'USER_LOGOUT' });
+  await app.signIn();
+  await app.actions.setUserProfile({ isLoggedIn: true, deviceUuid: 'phone' });
+  const countRequests = async () => (await app.getRequestBodies(PATH)).length;
+  const before = await countRequests();
+  await setDailyMatch(false);
+  expect(await countRequests()).toBe(before + 1);
+  await saving;
+});

@@ -30,9 +30,8 @@ async function refetchSettings(): Promise<void> {
   }
 }
 
-/** The member's latest choice, until it is sent. */
-let unsentChoice: boolean | undefined;
-let isSaving = false;
+/** Requests in progress, with the latest choice until it is sent. */
+let saving: { session: number; unsentChoice?: boolean } | undefined;
 
 /**
  * Turns the daily match on or off. The store is updated immediately, and reset if the request fails. Requests are sent
@@ -41,27 +40,29 @@ let isSaving = false;
 export async function setDailyMatch(isOn: boolean): Promise<void> {
   const { settings, matchPaused } = member();
   let savedSettings: MatchSettings = { dailyMatch: settings.dailyMatch, matchPaused };
-  unsentChoice = isOn;
-  updateStore(toSettings(isOn));
-  if (isSaving) return;
-  isSaving = true;
   const session = currentSession();
-  while (unsentChoice !== undefined && session === currentSession()) {
-    const choice: boolean = unsentChoice;
-    unsentChoice = undefined;
+  updateStore(toSettings(isOn));
+  if (saving?.session === session) {
+    saving.unsentChoice = isOn;
+    return;
+  }
+  const own: typeof saving = { session, unsentChoice: isOn };
+  saving = own;
+  while (own.unsentChoice !== undefined && session === currentSession()) {
+    const choice: boolean = own.unsentChoice;
+    own.unsentChoice = undefined;
     try {
       if (!(await actions().updateUserSetting(SETTINGS_DAILY_MATCH, choice))) break; // the session has ended
       savedSettings = toSettings(choice);
     } catch (failure) {
       if (session !== currentSession()) break;
-      unsentChoice = undefined;
+      own.unsentChoice = undefined;
       updateStore(savedSettings);
       QVErrorTracker.notify(failure);
       void QVAlerts.showAlert(strings.errors.settings, strings.labels.tryAgain);
     }
     await refetchSettings();
-    if (unsentChoice !== undefined) updateStore(toSettings(unsentChoice));
+    if (own.unsentChoice !== undefined) updateStore(toSettings(own.unsentChoice));
   }
-  unsentChoice = undefined;
-  isSaving = false;
+  if (saving === own) saving = undefined;
 }

@@ -7,7 +7,8 @@ import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
 import { getVisibleConversations } from './listFlags';
 
-let isLoading = false;
+/** The session that names are being loaded for. */
+let loadingSession: number | undefined;
 
 const getPartner = (channel: GroupChannel) =>
   SendBirdHelper.getChatUserFromChannel(channel, member());
@@ -24,9 +25,9 @@ function needsName(channel: GroupChannel): boolean {
  * added to `failedUrls`. Conversations in this set are skipped.
  */
 export async function loadPartnerNames(failedUrls: Set<string>): Promise<void> {
-  if (isLoading) return;
-  isLoading = true;
   const session = currentSession();
+  if (loadingSession === session) return;
+  loadingSession = session;
   try {
     for (;;) {
       const channel = getVisibleConversations(member()).find(
@@ -46,6 +47,6 @@ export async function loadPartnerNames(failedUrls: Set<string>): Promise<void> {
       }
     }
   } finally {
-    isLoading = false;
+    if (loadingSession === session) loadingSession = undefined;
   }
 }

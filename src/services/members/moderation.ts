@@ -94,7 +94,9 @@ export function reportToTeam(
   const key = `${list} ${postId}`;
   const pendingReport = postId && pendingReports.get(key);
   if (pendingReport) return pendingReport;
-  const report = submitOnce(list, postId, request).finally(() => pendingReports.delete(key));
+  const report = submitOnce(list, postId, request).finally(() => {
+    if (pendingReports.get(key) === report) pendingReports.delete(key);
+  });
   pendingReports.set(key, report);
   return report;
 }

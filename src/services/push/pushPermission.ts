@@ -44,17 +44,20 @@ async function enableSettings(): Promise<void> {
   ports.feeds.updateUser(user, 'On', true);
 }
 
-let pendingEnable: Promise<void> | undefined;
+let pendingEnable: { session: number; request: Promise<void> } | undefined;
 
 /**
  * Enables all settings for notifications. Simultaneous calls share the requests: when the permission dialog closes, one call
  * comes from its result, and another because the app returns to the foreground.
  */
 function enableAllNotifications(): Promise<void> {
-  pendingEnable ??= enableSettings().finally(() => {
-    pendingEnable = undefined;
+  const session = currentSession();
+  if (pendingEnable?.session === session) return pendingEnable.request;
+  const request = enableSettings().finally(() => {
+    if (pendingEnable?.request === request) pendingEnable = undefined;
   });
-  return pendingEnable;
+  pendingEnable = { session, request };
+  return request;
 }
 
 /** Asks for the system's permission. If it is given, enables notifications in the app's settings and returns true. */
