@@ -1,3 +1,4 @@
+// These two must come first: other modules need the gestures and the configuration as soon as they load.
 import './src/root/gestures';
 import './src/root/configure';
 import { registerRootComponent } from 'expo';

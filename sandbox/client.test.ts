@@ -283,7 +283,7 @@ describe('own account', () => {
       lastViewed: 5,
     });
     const { streamToken } = await core.refreshStreamToken('demo', app);
-    expect(started.sandbox.feeds.memberOf(streamToken)).toBe('demo');
+    expect(started.sandbox.feeds.getMemberId(streamToken)).toBe('demo');
     expect((await core.refreshSendBirdToken(app)).sendbirdToken).toBeTruthy();
     await expect(core.refreshStreamToken('ann', app)).rejects.toMatchObject({ errorType: 403 });
   });

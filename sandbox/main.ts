@@ -7,6 +7,7 @@ const host = process.env.SANDBOX_HOST as string | undefined;
 const file = '.sandbox/world.json';
 
 if (process.argv.includes('--fresh')) rmSync(file, { force: true });
+// Without these listeners, the process would end before `autosaveWorld` could save the community.
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
 startSandbox({ port, host, file, print: (line) => console.log(line), hasCompanions: true }).then(

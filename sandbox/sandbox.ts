@@ -60,10 +60,10 @@ export class Sandbox {
     this.world = withSafeMaps(world);
   }
 
-  /** Restores the sample community. Signed-in members stay signed in. */
-  reset(posts?: number): void {
+  /** Restores the sample community, optionally with another number of posts. Signed-in members stay signed in. */
+  reset(postCount?: number): void {
     const { secret, sessions, feeds } = this.world;
-    const fresh = createSampleWorld({ posts, feedSecret: feeds.secret });
+    const fresh = createSampleWorld({ posts: postCount, feedSecret: feeds.secret });
     this.world = withSafeMaps({ ...fresh, secret, sessions });
     this.pending = new Pending();
     this.outbox = [];

@@ -52,7 +52,7 @@ export async function startSandbox({
     .route('/control', control.service)
     .route('/core', coreService(sandbox))
     .route('/admin', adminService(sandbox))
-    .route('/legacy/RIZozav/v1', legacyService(sandbox))
+    .route('/legacy/RIZozav/v1', legacyService(sandbox)) // RIZozav is the code name of this edition
     .route('/feeds', feedService(sandbox))
     .route('/feed-analytics', feedAnalytics())
     .route('/files', fileService(sandbox))
@@ -76,8 +76,9 @@ export async function startSandbox({
       socket.on('error', () => socket.destroy()); // an error without a listener would end Node
     });
   });
-  // Browsers silently retry a request that is lost on a reused connection, which would hide simulated failures. Requests
-  // sent by Playwright itself keep their connection: opening one occasionally takes it five seconds.
+  // Closes the connection after each request of a browser page. Browsers silently retry a request that is lost on a reused
+  // connection, which would hide simulated failures. Requests that Playwright sends itself have no `sec-fetch-mode` header.
+  // They keep their connection, because opening one occasionally takes Playwright five seconds.
   server.prependListener('request', ({ headers }, response) => {
     if (headers['sec-fetch-mode']) response.shouldKeepAlive = false;
   });

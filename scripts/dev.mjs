@@ -24,6 +24,7 @@ await requireFreePort(8081);
 Object.assign(process.env, sandboxEnv);
 process.env.EXPO_PUBLIC_SANDBOX_PORT = port; // tells the app where its services are
 console.log('Building the app. The first time, this takes a minute.\n');
+// `--beside`: the services don't print their own URL, because the app is opened at another one.
 const services = ['tsx watch sandbox/main.ts --beside', ...process.argv.slice(2)].join(' ');
 spawn('npx', ['concurrently', '-k', '-n', 'services,app', services, 'expo start --web --offline'], {
   stdio: 'inherit',

@@ -16,6 +16,7 @@ const valueAt = (record: unknown, path: string): unknown =>
       record,
     );
 
+/** Evaluates a filter: either a single comparison, or two filters joined by OR if `or` is set, otherwise by AND. */
 function matches(record: StoredRecord, filter: Body): boolean {
   if (filter.has('leftFilter')) {
     const left = matches(record, filter.record('leftFilter'));

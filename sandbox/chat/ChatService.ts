@@ -63,35 +63,39 @@ export class ChatService {
     return this.sandbox.world.members[this.sessions.get(sessionKey) ?? ''];
   }
 
-  channelFor(me: string, conversation: Conversation) {
-    return channelRecord(this.sandbox.world, me, conversation, this.presenceOf);
+  toChannelRecord(viewerId: string, conversation: Conversation) {
+    return channelRecord(this.sandbox.world, viewerId, conversation, this.presenceOf);
   }
 
-  messageFor(me: string, conversation: Conversation, message: Message) {
-    return messageRecord(this.sandbox.world, me, conversation, message, this.presenceOf);
+  toMessageRecord(viewerId: string, conversation: Conversation, message: Message) {
+    return messageRecord(this.sandbox.world, viewerId, conversation, message, this.presenceOf);
   }
 
   private sendToOther(
     conversation: Conversation,
-    me: string,
-    createEvent: (other: string) => object,
+    senderId: string,
+    createEvent: (otherId: string) => object,
   ) {
-    const other = getOtherMemberId(conversation, me);
-    const hasBlockedMe = this.sandbox.world.members[other ?? '']?.blockedIds.includes(me);
-    if (other && !hasBlockedMe) this.sockets.send(other, createEvent(other));
+    const otherId = getOtherMemberId(conversation, senderId);
+    const hasBlockedSender =
+      this.sandbox.world.members[otherId ?? '']?.blockedIds.includes(senderId);
+    if (otherId && !hasBlockedSender) this.sockets.send(otherId, createEvent(otherId));
   }
 
   /** Applies `change`, if given, and sends the updated conversation to the other member. */
-  notifyOfChange(conversation: Conversation, me: string, change?: () => void): void {
-    const other = getOtherMemberId(conversation, me);
+  notifyOfChange(conversation: Conversation, memberId: string, change?: () => void): void {
+    const otherId = getOtherMemberId(conversation, memberId);
     change?.();
-    if (!other) return;
-    this.sockets.send(other, { type: 'channel', channel: this.channelFor(other, conversation) });
+    if (!otherId) return;
+    this.sockets.send(otherId, {
+      type: 'channel',
+      channel: this.toChannelRecord(otherId, conversation),
+    });
   }
 
-  sendTyping(conversation: Conversation, me: string, isTyping: boolean): void {
+  sendTyping(conversation: Conversation, senderId: string, isTyping: boolean): void {
     const { url: channelUrl } = conversation;
-    this.sendToOther(conversation, me, () => ({ type: 'typing', channelUrl, isTyping }));
+    this.sendToOther(conversation, senderId, () => ({ type: 'typing', channelUrl, isTyping }));
   }
 
   /** Whether anyone has signed in as this member since the sandbox started. */
@@ -99,7 +103,10 @@ export class ChatService {
     return [...this.sessions.values()].includes(memberId);
   }
 
-  /** Stores a message and delivers it: over the other member's web socket, or as a push if they aren't connected. */
+  /**
+   * Stores a message and delivers it: over the other member's web socket, or as a push if they aren't connected. A message
+   * is stored but not delivered if they have blocked the sender. If it is sent again, nothing happens.
+   */
   sendMessage(conversation: Conversation, newMessage: Parameters<typeof addMessage>[2]): Message {
     const { world, pushPages } = this.sandbox;
     const { message, isNew } = addMessage(world, conversation, newMessage);
@@ -113,7 +120,7 @@ export class ChatService {
       this.sockets.send(other.id, {
         type: 'message',
         channelUrl: conversation.url,
-        message: this.messageFor(other.id, conversation, message),
+        message: this.toMessageRecord(other.id, conversation, message),
       });
     } else if (conversation.readers[other.id]?.pushesAreOn) {
       pushPages.sendTo(this.pushTokens.get(other) ?? [], {

@@ -11,6 +11,7 @@ export function requireConversation(world: World, memberId: string, url: string)
   const conversation = world.conversations.find(
     (candidate) => candidate.url === url && candidate.readers[memberId],
   );
+  // 400201 is the real chat service's code for missing members and conversations.
   if (!conversation) throw new HttpError(400, 'This conversation is no longer there.', 400201);
   return conversation;
 }
@@ -18,15 +19,20 @@ export function requireConversation(world: World, memberId: string, url: string)
 const newReader = (): Reader => ({ lastRead: 0, cleared: 0, pushesAreOn: true });
 
 /** Returns the conversation of two members. Creates one if there is none, or if one of the two has left it. */
-export function getOrCreateConversation(world: World, me: string, other: string, name: string) {
-  const existing = world.conversations.find(({ readers }) => readers[me] && readers[other]);
+export function getOrCreateConversation(
+  world: World,
+  memberId: string,
+  otherId: string,
+  name: string,
+) {
+  const existing = world.conversations.find(({ readers }) => readers[memberId] && readers[otherId]);
   if (existing) return existing;
   const conversation: Conversation = {
     url: `chat-${randomUUID()}`,
     name,
     data: '',
     created: Date.now(),
-    readers: { [me]: newReader(), [other]: newReader() },
+    readers: { [memberId]: newReader(), [otherId]: newReader() },
     messages: [],
   };
   world.conversations.push(conversation);
@@ -34,15 +40,18 @@ export function getOrCreateConversation(world: World, me: string, other: string,
 }
 
 /** Returns the messages that the member can see, oldest first. */
-export function messagesFor(memberId: string, { messages, readers }: Conversation): Message[] {
+export function getVisibleMessages(
+  memberId: string,
+  { messages, readers }: Conversation,
+): Message[] {
   const lastClearedId = readers[memberId]?.cleared ?? 0;
   return messages.filter(
     ({ id, by, isWithheld }) => id > lastClearedId && (by === memberId || !isWithheld),
   );
 }
 
-export const getOtherMemberId = ({ readers }: Conversation, me: string): string | undefined =>
-  Object.keys(readers).find((id) => id !== me);
+export const getOtherMemberId = ({ readers }: Conversation, memberId: string): string | undefined =>
+  Object.keys(readers).find((id) => id !== memberId);
 
 type NewMessage = Pick<Message, 'by' | 'text' | 'customType'> & Partial<Message>;
 

@@ -5,7 +5,7 @@ import type { Member } from '../world/types';
 import type { ChatService } from './ChatService';
 import {
   requireConversation,
-  messagesFor,
+  getVisibleMessages,
   getOrCreateConversation,
   getOtherMemberId,
 } from './conversations';
@@ -25,18 +25,18 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   '/channels': ({ world, me }) =>
     world.conversations
       .filter((conversation) => conversation.readers[me.id])
-      .map((conversation) => chat.channelFor(me.id, conversation))
+      .map((conversation) => chat.toChannelRecord(me.id, conversation))
       .filter(({ lastMessage }) => lastMessage)
       .toSorted((a, b) => (b.lastMessage?.createdAt ?? 0) - (a.lastMessage?.createdAt ?? 0))
       .slice(0, maxChannels),
 
   '/channels/get': ({ world, me, body }) =>
-    chat.channelFor(me.id, requireConversation(world, me.id, body.text('url'))),
+    chat.toChannelRecord(me.id, requireConversation(world, me.id, body.text('url'))),
 
   '/channels/open': ({ world, me, body }) => {
     const other = world.members[body.text('otherUserId')];
     if (!other || other === me) throw new HttpError(400, 'There is no such member.', 400201);
-    return chat.channelFor(
+    return chat.toChannelRecord(
       me.id,
       getOrCreateConversation(world, me.id, other.id, body.text('name')),
     );
@@ -46,7 +46,7 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
     const conversation = requireConversation(world, me.id, body.text('url'));
     conversation.data = body.text('data');
     chat.notifyOfChange(conversation, me.id);
-    return chat.channelFor(me.id, conversation);
+    return chat.toChannelRecord(me.id, conversation);
   },
 
   '/channels/hide': ({ world, me, body }) => {
@@ -68,11 +68,11 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   '/messages': ({ world, me, body }) => {
     const conversation = requireConversation(world, me.id, body.text('url'));
     const before = body.number('before') ?? Infinity;
-    const earlier = messagesFor(me.id, conversation).filter(({ id }) => id < before);
+    const earlier = getVisibleMessages(me.id, conversation).filter(({ id }) => id < before);
     return {
       messages: earlier
         .slice(-pageSize)
-        .map((message) => chat.messageFor(me.id, conversation, message)),
+        .map((message) => chat.toMessageRecord(me.id, conversation, message)),
       hasMore: earlier.length > pageSize,
     };
   },
@@ -91,7 +91,7 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
       photo: photo ? (toStoredUrl(photo) ?? photo) : undefined,
       customType: body.text('customType'),
     });
-    return chat.messageFor(me.id, conversation, message);
+    return chat.toMessageRecord(me.id, conversation, message);
   },
 
   '/messages/read': ({ world, me, body }) => {

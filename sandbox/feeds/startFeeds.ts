@@ -22,7 +22,7 @@ export async function startFeeds(...members: string[]) {
       return client;
     },
     async stop() {
-      // Typed as void, but returns a promise that resolves with the server's response.
+      // `disconnect` is typed as void, but returns a promise that resolves with the server's response.
       const disconnections: unknown[] = clients.map((client) => client.fayeClient?.disconnect());
       await Promise.all(disconnections);
       await stop();

@@ -45,8 +45,8 @@ const maxDistance = 5; // degrees
 /** Finds the town nearest to a position. Returns undefined abroad or at sea, where none is near. */
 export function findTownNear(latitude: number, longitude: number): Town | undefined {
   const longitudeScale = Math.cos((latitude * Math.PI) / 180);
-  const distance = ([, , , north, east]: Town) =>
-    Math.hypot(north - latitude, (east - longitude) * longitudeScale);
+  const distance = ([, , , townLatitude, townLongitude]: Town) =>
+    Math.hypot(townLatitude - latitude, (townLongitude - longitude) * longitudeScale);
   const town = findClosest(towns, distance);
   return town && distance(town) <= maxDistance ? town : undefined;
 }

@@ -86,7 +86,10 @@ export class Query {
     const start = from === 0 ? 0 : (words[from]?.start ?? 0);
     const end = words[from + SNIPPET_WORDS]?.start ?? text.length;
     const { value, matchLevel } = this.highlight(text.slice(start, end).trimEnd(), marks);
-    const cut = (isCut: boolean) => (isCut ? marks.ellipsis : '');
-    return { value: `${cut(start > 0)}${value}${cut(end < text.length)}`, matchLevel };
+    const ellipsisIf = (isCut: boolean) => (isCut ? marks.ellipsis : '');
+    return {
+      value: `${ellipsisIf(start > 0)}${value}${ellipsisIf(end < text.length)}`,
+      matchLevel,
+    };
   }
 }

@@ -49,8 +49,8 @@ export const appFiles =
   (root: string): MiddlewareHandler =>
   async (context, next) => {
     const name = normalize(tryDecodeURIComponent(context.req.path)).replace(/^[/\\]+/, '');
-    const isInside = !name.startsWith('..');
-    const modifiedAt = isInside && name ? getModifiedAt(join(root, name)) : undefined;
+    const isInsideRoot = !name.startsWith('..');
+    const modifiedAt = isInsideRoot && name ? getModifiedAt(join(root, name)) : undefined;
     if (modifiedAt !== undefined) return send(context, root, name, modifiedAt);
     const pageModifiedAt = extname(name) ? undefined : getModifiedAt(join(root, 'index.html'));
     return pageModifiedAt === undefined

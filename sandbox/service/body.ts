@@ -1,7 +1,10 @@
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** JSON body of a request with typed getters. A field of another type counts as missing. */
+/**
+ * JSON body of a request with typed getters. A field of another type counts as missing, except that `text` accepts numbers.
+ * For missing fields, `text` returns "", the list getters return [], and `record` an empty body.
+ */
 export class Body {
   readonly fields: Record<string, unknown>;
 

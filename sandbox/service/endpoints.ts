@@ -34,6 +34,7 @@ async function toCall(context: Context, sandbox: Sandbox): Promise<Call> {
   };
 }
 
+/** Converts an error to the format of the core and admin services. */
 export const coreErrorBody = ({ status, message, code, title }: HttpError) => ({
   message,
   exception: { errorType: status, code, title },

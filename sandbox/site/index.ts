@@ -5,7 +5,7 @@ import { html, raw } from 'hono/html';
 import { seed } from '../seed';
 import type { SeedArticle, SeedCategory } from '../seed/types';
 import { productName } from '../world/productName';
-import { faces, layout } from './layout';
+import { robotoFaces, layout } from './layout';
 import type { Html } from './layout';
 import { notFound, pages } from './texts';
 import type { TextPage } from './texts';
@@ -140,7 +140,7 @@ function pageAt(context: Context, path: string) {
 export const site = () =>
   new Hono()
     .get('/fonts/:file{[0-9]+\\.ttf}', async (context, next) => {
-      const face = faces[parseInt(context.req.param('file'), 10)];
+      const face = robotoFaces[parseInt(context.req.param('file'), 10)];
       if (!face) return next();
       const file = require.resolve(`@expo-google-fonts/roboto/${face}/Roboto_${face}.ttf`);
       return context.body(await readFile(file), 200, { 'Content-Type': 'font/ttf' });

@@ -1,9 +1,9 @@
 import { html, raw } from 'hono/html';
 import { productName } from '../world/productName';
 
-/** Font files by weight. */
-export const faces: Record<number, string> = { 400: '400Regular', 700: '700Bold' };
-const fontFaces = Object.keys(faces).map(
+/** Font weights, with their names in the package @expo-google-fonts/roboto. Served at /site/fonts/<weight>.ttf. */
+export const robotoFaces: Record<number, string> = { 400: '400Regular', 700: '700Bold' };
+const fontFaces = Object.keys(robotoFaces).map(
   (weight) =>
     `@font-face { font-family: Roboto; font-weight: ${weight}; font-display: swap; src: url(/site/fonts/${weight}.ttf); }`,
 );

@@ -13,7 +13,7 @@ const day = 24 * 60 * minute;
 
 /** Shared by all sample members, so that developers can sign in as any of them. */
 const samplePassword = 'Demo#12345';
-let sampleHash: string | undefined;
+let samplePasswordHash: string | undefined;
 
 export const defaultSettings: Settings = {
   dailyMatch: true,
@@ -34,39 +34,39 @@ export const samplePhone = {
   code: '123456',
 };
 
-function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Member {
-  const { town, state = '', countryCode, zipCode } = from.place;
-  const { menopausal, pregnant, ...pathology } = from.health ?? {};
-  const diagnosis = diagnosisOf(from, now);
-  const emailAddress = from.email ?? `${from.key}@example.com`;
+function memberFromSeed(seedMember: SeedMember, passwordHash: string, now: Date): Member {
+  const { town, state = '', countryCode, zipCode } = seedMember.place;
+  const { menopausal, pregnant, ...pathology } = seedMember.health ?? {};
+  const diagnosis = diagnosisOf(seedMember, now);
+  const emailAddress = seedMember.email ?? `${seedMember.key}@example.com`;
   const needsCode = emailAddress === samplePhone.emailAddress;
   return {
-    id: from.key,
+    id: seedMember.key,
     emailAddress,
     passwordHash,
     phone: needsCode ? samplePhone.phone : undefined,
     proxyLogin: !needsCode,
-    role: from.role,
-    created: now.getTime() - from.joinedDaysAgo * day,
+    role: seedMember.role,
+    created: now.getTime() - seedMember.joinedDaysAgo * day,
     lastSeen: now.getTime() - day,
-    alwaysOnline: from.online ?? false,
+    alwaysOnline: seedMember.online ?? false,
     renamed: [],
     profile: {
-      username: from.username,
-      firstName: from.firstName,
-      lastName: from.lastName,
-      birthDate: birthDateOf(from, now),
+      username: seedMember.username,
+      firstName: seedMember.firstName,
+      lastName: seedMember.lastName,
+      birthDate: birthDateOf(seedMember, now),
       place: { town, state, countryCode, zipCode },
       yearDiagnosed: diagnosis?.year,
       monthDiagnosed: diagnosis?.month,
-      aboutMe: from.aboutMe,
-      photos: from.photos.map((file) => `/files/${file}`),
-      answers: from.answers,
-      customIcebreaker: from.customIcebreaker,
+      aboutMe: seedMember.aboutMe,
+      photos: seedMember.photos.map((file) => `/files/${file}`),
+      answers: seedMember.answers,
+      customIcebreaker: seedMember.customIcebreaker,
       womensHealth: {
         menopausal,
         pregnant,
-        pathology: { answered: from.health !== undefined, ...pathology },
+        pathology: { answered: seedMember.health !== undefined, ...pathology },
       },
     },
     settings: { ...defaultSettings, showLocation: true },
@@ -91,7 +91,7 @@ interface SeedOptions {
 export const seedHash = createHash('sha256').update(JSON.stringify(seed)).digest('base64url');
 
 /** Live chats are held from Monday to Thursday, as the home page states. */
-const hasChat = (date: Date) => date.getDay() >= 1 && date.getDay() <= 4;
+const isLiveChatDay = (date: Date) => date.getDay() >= 1 && date.getDay() <= 4;
 
 /**
  * Returns when a live chat starts: `startsIn` minutes from now, counting only days on which there are live chats. A chat
@@ -101,8 +101,8 @@ export function getLiveChatStart(startsIn: number, now: Date): Date {
   const start = new Date(now.getTime() + (startsIn % (24 * 60)) * minute);
   const step = startsIn < 0 ? -1 : 1;
   let days = Math.trunc(startsIn / (24 * 60));
-  while (!hasChat(start) || days > 0) {
-    if (hasChat(start)) days--;
+  while (!isLiveChatDay(start) || days > 0) {
+    if (isLiveChatDay(start)) days--;
     start.setDate(start.getDate() + step);
   }
   return start;
@@ -111,8 +111,8 @@ export function getLiveChatStart(startsIn: number, now: Date): Date {
 /** Creates the sample community, with dates relative to now. */
 export function createSampleWorld({ posts, feedSecret }: SeedOptions = {}): World {
   const now = new Date();
-  const hash = (sampleHash ??= hashPassword(samplePassword));
-  const members = seed.members.map((member) => memberFromSeed(member, hash, now));
+  const passwordHash = (samplePasswordHash ??= hashPassword(samplePassword));
+  const members = seed.members.map((member) => memberFromSeed(member, passwordHash, now));
   const feeds = emptyFeeds(feedSecret);
   const store = new FeedStore(() => feeds);
   for (const member of members) updateFeedUser(store, member);
@@ -120,7 +120,7 @@ export function createSampleWorld({ posts, feedSecret }: SeedOptions = {}): Worl
     ...chat,
     starts: getLiveChatStart(chat.startsIn, now).getTime(),
   }));
-  // The post under which a live chat is held is as old as the chat.
+  // If `getLiveChatStart` has moved a live chat to another day, the post under which it is held moves with it.
   const datedPosts = seed.posts.map((seedPost) => {
     const chat = liveChats.find(({ post }) => post === seedPost.key);
     if (!chat) return seedPost;

@@ -7,6 +7,7 @@ const structuredCopy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
 /** All settings that differ between deployments. */
 export type EnvironmentConfig = {
+  /** Identifies this edition in requests to the back end. */
   appName: string;
   appVersion: string;
   environmentName: string;

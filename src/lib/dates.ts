@@ -8,8 +8,8 @@ export function toIsoDate(text: string): string | null {
   const parts = [Number(year), Number(month), Number(day)] as const;
   // Calculated in UTC, so that no time zone shifts a birthday.
   const date = new Date(Date.UTC(parts[0], parts[1] - 1, parts[2]));
-  const exists = date.getUTCMonth() === parts[1] - 1 && date.getUTCDate() === parts[2];
-  return year && exists ? date.toISOString().slice(0, 10) : null;
+  const isRealDate = date.getUTCMonth() === parts[1] - 1 && date.getUTCDate() === parts[2];
+  return year && isRealDate ? date.toISOString().slice(0, 10) : null;
 }
 
 /** Parses a date without a time in the phone's time zone, not in UTC: otherwise, ages would be wrong on the birthday. */

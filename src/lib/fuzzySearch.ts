@@ -1,13 +1,13 @@
 /** Returns the smallest edit distance between the term and any part of the text. */
 function distance(term: string, text: string): number {
   // costs[n] is the distance between the first n letters of the term and a part of the text that ends at the current letter.
-  let costs = Array.from({ length: term.length + 1 }, (_, length) => length);
+  let costs = Array.from({ length: term.length + 1 }, (_, n) => n);
   let minCost = term.length;
   for (const letter of text) {
     const nextCosts = [0];
-    for (let length = 1; length < costs.length; length += 1) {
-      const replaceCost = costs[length - 1]! + Number(term[length - 1] !== letter);
-      nextCosts.push(Math.min(replaceCost, costs[length]! + 1, nextCosts[length - 1]! + 1));
+    for (let n = 1; n < costs.length; n += 1) {
+      const replaceCost = costs[n - 1]! + Number(term[n - 1] !== letter);
+      nextCosts.push(Math.min(replaceCost, costs[n]! + 1, nextCosts[n - 1]! + 1));
     }
     costs = nextCosts;
     minCost = Math.min(minCost, costs[term.length]!);

@@ -43,7 +43,7 @@ export type MemberProfile = ProfileAnswers & {
   matchDate: number | string | undefined;
   matchDaysRemaining: number;
   settings: MemberSettings;
-  /** False if all questions are answered, otherwise undefined. `convertQuorvaneUserData` never sets true. */
+  /** False if all questions are answered, otherwise undefined. Only in the signed-in member's record, the store also sets true. */
   showMoreInfoButton: boolean | undefined;
 };
 

@@ -2,7 +2,7 @@ import { profileConfig, type ProfileScreenEntry } from '@/config/profileConfig';
 import type { MemberProfile } from './memberRecords';
 import { isAnswered } from './profileAnswers';
 
-/** Whether every question of the "more info" questionnaire is answered. */
+/** Whether the member has answered every "more info" question that this edition has. */
 export function isMoreInfoComplete(user: Partial<MemberProfile>): boolean {
   const fields: Record<string, boolean | undefined> = profileConfig.fields;
   return profileConfig.moreInfo.every(

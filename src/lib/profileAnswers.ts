@@ -9,7 +9,7 @@ import { ucfirst } from './texts';
 export type CodeMap = Record<string, string>;
 
 /** Defines an answer, which may have several fields in the member's record. */
-type ProfileAnswer<Fields> = {
+type AnswerDefinition<Fields> = {
   /** Values of the fields before the question is answered. */
   initial: Fields;
   /** Returns the fields for a record from the back end, or for a result of the member search. */
@@ -23,7 +23,7 @@ type ProfileAnswer<Fields> = {
   isGiven?: (fields: Partial<Fields> & { genderCode?: string }) => boolean;
 };
 
-const defineAnswer = <Fields>(definition: ProfileAnswer<Fields>) => definition;
+const defineAnswer = <Fields>(definition: AnswerDefinition<Fields>) => definition;
 
 const toCodeMap = (codes?: string[], texts?: string[]): CodeMap =>
   codes && texts ? Object.fromEntries(codes.map((code, index) => [code, texts[index] ?? ''])) : {};
@@ -96,7 +96,7 @@ export type AnswerName = Exclude<Question, AccountQuestion>;
  * The members' answers about themselves, by question. Member records and requests are built from these definitions. To add an
  * answer, start with its question in `questionRoutes`: type errors and failing tests then show what else is needed.
  */
-export const profileAnswers = {
+export const answerDefinitions = {
   aboutMe: defineAnswer<{ aboutMe: string | null }>({
     initial: { aboutMe: null },
     read: ({ aboutMe }) => ({ aboutMe: aboutMe || null }),
@@ -206,7 +206,7 @@ export const profileAnswers = {
   icebreaker: defineAnswer<{
     question: string;
     questionCode: string;
-    /** Whether the question is no longer offered. */
+    /** Whether `question` isn't one of the options: the member has written it, or it is no longer offered. */
     questionCodeInactive: boolean;
   }>({
     initial: { question: '', questionCode: '', questionCodeInactive: true },
@@ -351,7 +351,7 @@ export const profileAnswers = {
   workStatus: defineChoice('workStatus', 'workStatusCode', 'workStatusText'),
 } satisfies Record<AnswerName, object>;
 
-type AnswerDefinitions = typeof profileAnswers;
+type AnswerDefinitions = typeof answerDefinitions;
 /** Merges the fields of all answers into one type. */
 type UnionToIntersection<Fields> = (
   Fields extends unknown ? (fields: Fields) => void : never
@@ -364,7 +364,7 @@ export type ProfileAnswers = UnionToIntersection<
   AnswerDefinitions[keyof AnswerDefinitions]['initial']
 >;
 
-const answers = Object.values(profileAnswers) as unknown as ProfileAnswer<ProfileAnswers>[];
+const answers = Object.values(answerDefinitions) as unknown as AnswerDefinition<ProfileAnswers>[];
 
 export const initialAnswers: ProfileAnswers = Object.assign(
   {},
@@ -379,8 +379,8 @@ export const toAnswersRequest = (member: Partial<ProfileAnswers>): UserRequest =
 
 /** Whether a question is answered. Always true for questions whose definition has no `isGiven`. */
 export function isAnswered(name: string, member: Partial<ProfileAnswers>): boolean {
-  const definition = profileAnswers[name as AnswerName] as
-    | ProfileAnswer<ProfileAnswers>
+  const definition = answerDefinitions[name as AnswerName] as
+    | AnswerDefinition<ProfileAnswers>
     | undefined;
   return definition?.isGiven?.(member) ?? true;
 }

@@ -34,7 +34,7 @@ export function toUserRequest(
     deviceUuid: user.deviceUuid,
     deviceType: isAndroid ? 'android' : 'ios',
     displayName: user.displayName,
-    displayNameMigrated: false,
+    displayNameMigrated: false, // accepts a username that the back end has changed
     emailAddress: user.email,
     extraProfilePics: extraPhotos.filter(Boolean),
     firstName: user.firstName,

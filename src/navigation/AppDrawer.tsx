@@ -93,6 +93,7 @@ function IconItem({ icon, ...item }: ItemProps & { icon: ImageProps['source'] })
   );
 }
 
+/** The menu in the drawer. */
 function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();

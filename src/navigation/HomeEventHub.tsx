@@ -129,7 +129,7 @@ export function HomeEventHub() {
   });
   useAppEvent('APP_EVENT', ({ link, payload }) => {
     if (link === appEvents.REFRESH_TODAYS_MATCH) void loadMatch(false);
-    else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
+    else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true); // saving the profile accepts the username
     else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
       getLoadedPlayer()?.saveCurrentPodcastPosition();
     else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) tabViewReporters[payload as string]?.();
@@ -138,6 +138,7 @@ export function HomeEventHub() {
   async function acceptUsername() {
     setIsNoticeHidden(true);
     try {
+      // Every update of the profile accepts the new username at the back end.
       if (await saveAnswers({})) await setUserProfile({ displayNameMigrated: false });
     } catch (failure) {
       QVErrorTracker.notify(failure);

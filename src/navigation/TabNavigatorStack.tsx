@@ -64,6 +64,7 @@ const tabs: Tab[] = [
     screen: HomeFeedContainerWrapper,
     title: strings.feed.title,
     icon: images.icons.home,
+    // `true`: when the app opens, only an unfinished episode shows the podcast button.
     header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: FEED }, true),
     testID: testIds.TABS_HOME,
     selectedEvent: appEvents.HOME_TAB_SELECTED,
@@ -136,7 +137,7 @@ const KindrelPostIcon = () => (
 const enableHeaderButtons = () =>
   notificationEventBus.trigger(
     constants.EVENT_UPDATE_NAV_BAR_BUTTON,
-    false,
+    false, // not disabled
     constants.NOTIFICATIONS_MENU_ID,
   );
 

@@ -26,6 +26,7 @@ async function fetchUntilLoaded<Pages>(load: Load<Pages>): Promise<Pages> {
     return await fetchPages(load);
   } catch {
     await pause(RETRY_DELAY_MS); // also long enough for unsent text to be saved before a reload
+    // A new release may have removed this code from the server. Then only a reload helps.
     if (isLoadingPageFocused()) await restartForNewRelease(isLoadingPageFocused);
     return fetchUntilLoaded(load);
   }

@@ -3,15 +3,15 @@ import type { RouteName, Screens } from '@/services/navigation/routes';
 
 type Params<Name extends RouteName> = NonNullable<Screens[Name]>;
 
-type Subject<Name extends RouteName> = (params: Partial<Params<Name>>) => unknown;
+type SubjectIdGetter<Name extends RouteName> = (params: Partial<Params<Name>>) => unknown;
 /** Screens that require parameters. */
 type ScreenWithRequiredParams = {
   [Name in RouteName]: undefined extends Screens[Name] ? never : Name;
 }[RouteName];
 
 /** For each of these screens, returns the id or URL of what it shows. Undefined if the parameters don't contain it. */
-const subjects: { [Name in ScreenWithRequiredParams]: Subject<Name> } & {
-  [Name in RouteName]?: Subject<Name>;
+const subjectIdGetters: { [Name in ScreenWithRequiredParams]: SubjectIdGetter<Name> } & {
+  [Name in RouteName]?: SubjectIdGetter<Name>;
 } = {
   ChatContainer: (params) => getChatId({ params }),
   ChatContainerMessages: (params) => getChatId({ params }),
@@ -33,10 +33,10 @@ const subjects: { [Name in ScreenWithRequiredParams]: Subject<Name> } & {
  * another one gets a new screen. So a draft for one member never ends up with the next.
  */
 export function getSubjectId(name: RouteName, params: object | undefined): string | undefined {
-  const subject = subjects[name] as ((params: object) => unknown) | undefined;
-  return params && (subject?.(params) as string | undefined);
+  const getId = subjectIdGetters[name] as ((params: object) => unknown) | undefined;
+  return params && (getId?.(params) as string | undefined);
 }
 
 /** Whether the parameters say what to show. After a browser reload, parameters that are objects are missing. */
 export const isSubjectKnown = ({ name, params }: { name: string; params?: object }): boolean =>
-  !(name in subjects) || Boolean(getSubjectId(name as RouteName, params));
+  !(name in subjectIdGetters) || Boolean(getSubjectId(name as RouteName, params));

@@ -5,5 +5,5 @@ export function announce(text: string): void {
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 
-/** Removes announcements that belong to a page that was left. Phones keep none. */
+/** Only needed in browsers, where announcements stay in the page for a moment. */
 export function clearAnnouncements(): void {}

@@ -38,6 +38,7 @@ const links = {
 const otherEvents = {
   AUTHENTICATE_FACEBOOK: 'authenticateFacebook',
   BOTTOM_TAB_SELECTED: 'bottomTabSelected',
+  /** Emitted before `BOTTOM_TAB_SELECTED` if the home tab was focused. */
   BOTTOM_TAB_ROOT_SELECTED: 'bottomTabRootSelected',
   HOME_TAB_SELECTED: 'homeTabSelected',
   GROUPS_TAB_SELECTED: 'groupsTabSelected',
@@ -55,6 +56,7 @@ const otherEvents = {
   REFRESH_TODAYS_MATCH: 'refreshTodaysMatch',
   REFRESH_YOUR_PROFILE: 'refreshYourProfile',
   SIGN_IN: 'signIn',
+  /** Does the same as `SIGN_IN`. */
   SIGN_IN_ANIMATED_POP: 'signInAnimatedPop',
   UPDATE_PODCAST_PLAYBACK_INFO: 'UPDATE_PODCAST_PLAYBACK_INFO',
 } as const;

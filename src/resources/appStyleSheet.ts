@@ -124,9 +124,9 @@ export const defaultStylesheet = {
   $listsTextColor: '#0e1a3b',
   $liveBackground: 'transparent',
   $liveChatCalendarPrimaryText: '#141314',
-  $feedHeaderPrimaryText: '#141314',
+  $feedHeaderPrimaryText: '#141314', // main text on all screens, not only in feeds
   $liveChatCalendarSecondaryText: '#6f6f6f',
-  $feedHeaderSecondaryText: '#6f6f6f',
+  $feedHeaderSecondaryText: '#6f6f6f', // less important text on all screens, not only in feeds
   $liveChatCalendarSlideBorder: '#dbdbdb',
   $mediumBlueGray: '#808184',
   $mediumDarkGray: '#747474',

@@ -19,7 +19,7 @@ import { useTheme } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { AppStore } from '@/store';
-import { Consent } from './Consent';
+import { ConsentInitializer } from './ConsentInitializer';
 import { useAppFonts } from './fonts';
 import { LaunchPage } from './LaunchPage';
 import { QVNavigation } from './QVNavigation';
@@ -42,7 +42,7 @@ function AppContent() {
       <SiteStorageCleaner />
       <ConsentHost />
       <DialogHost />
-      <Consent />
+      <ConsentInitializer />
     </>
   );
 }

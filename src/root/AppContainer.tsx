@@ -58,7 +58,7 @@ export function AppContainer() {
     if (!isLoggedIn) return undefined;
     void loadGroups(retries);
     void startPushes();
-    void resumeDeletingUnwantedPosts();
+    void resumeDeletingUnwantedPosts(); // posts that were published although their draft was discarded
     let wasInactive = false;
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active' && wasInactive) void onForeground();

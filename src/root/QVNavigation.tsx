@@ -1,7 +1,10 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ErrorBoundary } from '@/components/states/ErrorBoundary';
-import { checkFocusedPage, setFocusedPageSource } from '@/platform/browser/doublePress';
+import {
+  ignoreDoublePressAfterPageChange,
+  setFocusedPageSource,
+} from '@/platform/browser/doublePress';
 import { useSessionHistory } from '@/platform/browser/tabHistory';
 import { datadog } from '@/platform/collector/datadog';
 import { useTheme } from '@/resources/createStyles';
@@ -36,7 +39,7 @@ function openByName({ type, payload }: NavigationAction): void {
 /** The app's only navigation container. */
 export function QVNavigation() {
   const lastRoute = useRef<{ key?: string; name?: string }>({});
-  const isReady = useSessionHistory(useAppSelector(({ user }) => user.isLoggedIn));
+  const isHistoryReady = useSessionHistory(useAppSelector(({ user }) => user.isLoggedIn));
   const theme = navigationThemes[useTheme()];
 
   // Only at app start. The navigators below remount after a sign-in, when there is nothing to restore.
@@ -48,8 +51,8 @@ export function QVNavigation() {
     const previous = lastRoute.current;
     const { key, name } = navigationRef.getCurrentRoute() ?? {};
     lastRoute.current = { key, name };
-    checkFocusedPage();
-    if (key !== previous.key) cancelSignInAttempt();
+    ignoreDoublePressAfterPageChange();
+    if (key !== previous.key) cancelSignInAttempt(); // the user has left the page that started it
     if (name && name !== previous.name) {
       datadog.startView(name);
       if (previous.name && !notCountedForAdTracking.includes(name) && member().isLoggedIn) {
@@ -59,7 +62,7 @@ export function QVNavigation() {
     runPendingNavigation();
   };
 
-  if (!isReady) return null;
+  if (!isHistoryReady) return null;
   return (
     <NavigationContainer
       ref={navigationRef}

@@ -19,6 +19,7 @@ const getInitialRouteNames = () => (Platform.OS === 'web' ? location.pathname.sp
 export async function fetchFirstPage(): Promise<void> {
   const { isLoggedIn } = member();
   const names = isLoggedIn ? getInitialRouteNames() : ['WelcomeScreenContainer'];
+  // `Tabs` is the root stack of signed-in members. It contains all their screens, not only the tabs.
   const entries = flattenRoutes(isLoggedIn ? Tabs.routes : WelcomeStack.routes);
   const matches = entries.filter(({ name }) => names.includes(name));
   // The URL may end at a stack, which then shows its first screen.

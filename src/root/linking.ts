@@ -12,12 +12,12 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { navigateOnceSignedIn, openScreen } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
 import { member } from '@/services/session/appStore';
-import { mayOpen } from './mayOpen';
+import { canStartWith } from './canStartWith';
 
 /** Route parameters that must not end up in the URL and the browser history. */
 const privateParams = [
-  ...['displayName', 'email', 'emailAddress', 'phoneNumber', 'countryDialingCode'],
-  ...['text', 'message'],
+  ...['displayName', 'email', 'emailAddress', 'phoneNumber', 'countryDialingCode'], // personal data
+  ...['text', 'message'], // what members write
 ];
 const isPrivate = (name: string) => privateParams.includes(name);
 
@@ -31,7 +31,7 @@ const withoutDiagnosis = (value: unknown): unknown =>
     ? value.replace(diagnosisParam, '$1').replace(/[?&](?=#|$)/, '')
     : value;
 
-/** Removes objects and private data from the parameters of all routes. */
+/** Removes objects and private data from the parameters of all routes. Keeps `params`, the parameters for a nested screen. */
 const withoutPrivateData = <State>(state: State): State =>
   JSON.parse(JSON.stringify(state), (key, value: unknown) =>
     key === 'params' && value
@@ -72,7 +72,7 @@ function toDeepLink(path: string): string | undefined {
 }
 
 /** If the initial URL needs screens of signed-in members, opens it once these screens are mounted, such as after sign-in. */
-function openLater(path: string, state: State): void {
+function openOnceSignedIn(path: string, state: State): void {
   const link = toDeepLink(path);
   if (link) {
     navigateOnceSignedIn(() => void QVDeepLinks.handleDeepLink(link).catch(console.warn));
@@ -92,11 +92,11 @@ export const linking: LinkingOptions<Screens> | undefined =
         getPathFromState: (state, options) => getPathFromState(withoutPrivateData(state), options),
         getStateFromPath(path, options) {
           const state = withoutUntrustedText(getStateFromPath(path, options));
-          if (!isInitialUrlHandled) openLater(path, state);
+          if (!isInitialUrlHandled) openOnceSignedIn(path, state);
           isInitialUrlHandled = true;
-          if (toDeepLink(path)) return undefined;
+          if (toDeepLink(path)) return undefined; // `openOnceSignedIn` opens it instead
           const screen = state && findFocusedRoute(state)?.name;
-          return mayOpen(screen) ? state : undefined;
+          return canStartWith(screen) ? state : undefined;
         },
       }
     : undefined;

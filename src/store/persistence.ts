@@ -110,7 +110,7 @@ export function createAppStore() {
    * Makes a member who has just signed in the owner of the stored data. If the storage held other data before, all slices are
    * written again.
    */
-  function claimStorage(member: UserState): void {
+  function setStorageOwner(member: UserState): void {
     const mustRewriteAll = claimStore(member.oauthId ?? '');
     if (mustRewriteAll) for (const name of savedSliceNames) delete lastWritten[name];
     writeSession(member, initialState);
@@ -122,7 +122,7 @@ export function createAppStore() {
     const previousUser = currentUser;
     currentUser = state.user;
     if (!previousUser) Object.assign(lastWritten, state);
-    if (currentUser.isLoggedIn && !previousUser?.isLoggedIn) claimStorage(currentUser);
+    if (currentUser.isLoggedIn && !previousUser?.isLoggedIn) setStorageOwner(currentUser);
     if (!previousUser) return;
     writeSession(currentUser, previousUser);
     // Phones suspend timers while podcasts play in the background, so playback progress is saved immediately.

@@ -13,6 +13,7 @@ export const thunkMiddleware: ThunkMiddleware = (store) => (next) => (action) =>
     const session = currentSession();
     const dispatchInSession = (laterAction: Action) =>
       session === currentSession() ? store.dispatch(laterAction) : undefined;
+    // The last argument is the extra argument of redux-thunk, which this app doesn't use.
     return action(dispatchInSession as Dispatch, () => store.getState(), undefined);
   }
   // Without a signed-in member, USER_LOGOUT only resets the state: pending requests stay valid.

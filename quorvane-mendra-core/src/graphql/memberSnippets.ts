@@ -1,8 +1,8 @@
-import { field, fields, fieldList } from './selection';
+import { nestedField, joinFields, fieldList } from './selection';
 
-export const imageSnippet = fields(
+export const imageSnippet = joinFields(
   fieldList('_id type fileName folderName url uploadUrl contentType'),
-  field('cropMeta', fieldList('x y zoom')),
+  nestedField('cropMeta', fieldList('x y zoom')),
   'originalPhotoUrl',
 );
 export const entityMetadataSnippet = fieldList('_id created');
@@ -30,12 +30,12 @@ const optionLists = [
   'treatments',
   'triggers',
 ];
-export const profileInfoSnippet = fields(
-  ...optionLists.map((list) => field(list, fieldList('_id code'))),
+export const profileInfoSnippet = joinFields(
+  ...optionLists.map((list) => nestedField(list, fieldList('_id code'))),
 );
-export const profileInfoDetailSnippet = fields(
+export const profileInfoDetailSnippet = joinFields(
   ...optionLists.flatMap((list) => [
-    field(list, fieldList('_id code text')),
+    nestedField(list, fieldList('_id code text')),
     ...(list === 'icebreakerQuestions' ? ['customIcebreakerQuestionText'] : []),
   ]),
   'customTriggerText',
@@ -45,27 +45,27 @@ export const locationInfoSnippet = fieldList(
   'countryName countryCode location zipCode geoCode state',
 );
 
-const profileFields = fields(
+const profileFields = joinFields(
   'username',
-  field('previousUsernames', fieldList('username dateChanged')),
-  field('profilePhotos', imageSnippet),
+  nestedField('previousUsernames', fieldList('username dateChanged')),
+  nestedField('profilePhotos', imageSnippet),
   fieldList('firstName lastName'),
-  field('locationInfo', locationInfoSnippet),
+  nestedField('locationInfo', locationInfoSnippet),
   fieldList('yearDiagnosed monthDiagnosed birthDate aboutMe severity'),
 );
-export const userProfileSnippet = fields(profileFields, profileInfoSnippet);
+export const userProfileSnippet = joinFields(profileFields, profileInfoSnippet);
 
 export const pathologySnippet = fieldList('answered er pr her2');
-export const womensHealthSnippet = fields(
+export const womensHealthSnippet = joinFields(
   fieldList('menopausal pregnant'),
-  field('pathology', pathologySnippet),
+  nestedField('pathology', pathologySnippet),
 );
-export const userProfileDetailSnippet = fields(
+export const userProfileDetailSnippet = joinFields(
   profileFields,
   profileInfoDetailSnippet,
-  field('womensHealth', womensHealthSnippet),
+  nestedField('womensHealth', womensHealthSnippet),
 );
-export const hydratedUserProfileSnippet = fields(
+export const hydratedUserProfileSnippet = joinFields(
   userProfileDetailSnippet,
   fieldList('_id online matchRequestStatus'),
 );

@@ -3,7 +3,7 @@ import { enumOf } from './enumOf';
 export const GroupStateValue = enumOf(['ACTIVE', 'ARCHIVED', 'READ_ONLY']);
 export type GroupStateValue = keyof typeof GroupStateValue;
 
-/** Group states as options for a picker. */
+/** Group states as options for a picker: `key` is the label, `value` is the state. */
 export const GROUP_STATES: readonly { value: GroupStateValue; key: string }[] = [
   { value: GroupStateValue.ACTIVE, key: 'Active' },
   { value: GroupStateValue.ARCHIVED, key: 'Archived' },

@@ -40,6 +40,7 @@ export interface SaveUserRequest extends ChoiceCodes {
   enablePushNotification?: boolean | null;
   showLocation?: boolean | null;
 
+  // Menopause, pregnancy and receptor status, see `WomensHealth`.
   pathology2MenopauseStatus?: string | null;
   pregnancy?: boolean | null;
   pathology1Answered?: boolean | null;
@@ -66,6 +67,7 @@ export interface UserRequest extends Partial<
   mixpanelDistinctId?: string;
   msTypeCode?: string;
   oauthId?: string;
+  /** The first photo, as a URL or base64 data. */
   profilePic?: string;
 }
 

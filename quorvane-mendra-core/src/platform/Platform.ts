@@ -27,7 +27,7 @@ export interface PlatformConfig {
   corvelleCoreUrl: string;
   corvelleAdminUrl: string;
   streamConfig: StreamConfig;
-  /** Only set by web hosts. Other hosts pass the app name with each call. */
+  /** Only set by the web front end. The phone app passes the app name with each call. */
   appName?: string;
   analytics?: {
     mixpanel?: { enabled: boolean };

@@ -33,6 +33,7 @@ function getSessionErrorCode(message: string): ErrorCode | undefined {
   return undefined;
 }
 
+/** Throws an error for a failed response. On the web, signs the member out instead if the session is invalid. */
 async function handleErrorResponse(
   response: FetchResponse,
   query: string,
@@ -56,6 +57,7 @@ async function handleErrorResponse(
   await processLogout().catch(throwStatusError);
 }
 
+/** Used by the functions below, which choose the URL and the token. Returns the result of the query's first field. */
 export async function makeGraphqlRequestInternal<Result>(
   url: string,
   query: string,
@@ -79,7 +81,7 @@ export async function makeGraphqlRequestInternal<Result>(
   const isWeb = platform?.getPlatformOrigin() === PlatformOrigin.WEB;
   if (!response.ok) {
     await handleErrorResponse(response, query, isWeb);
-    return undefined as Result; // only reached after a web host was signed out
+    return undefined as Result; // only reached on the web, after the member was signed out
   }
   const { data, errors } = (await response.json()) as GraphqlBody;
   const error = errors?.[0];
@@ -90,6 +92,7 @@ export async function makeGraphqlRequestInternal<Result>(
   return parseDates(Object.values(data ?? {})[0]) as Result;
 }
 
+/** Sends a query to any GraphQL URL, with the given token. */
 export async function makeGraphqlRequest<Result>(
   url: string,
   query: string,
@@ -103,6 +106,10 @@ function getGraphqlUrl(baseUrl: string, appName?: string): string {
   return `${baseUrl}/graphql${appName?.trim() ? `?appName=${appName}` : ''}`;
 }
 
+/**
+ * Sends a public query, without a token. Also works before `setPlatform` was called. Unlike `makeGraphqlRequest`, it takes
+ * the base URL of a service.
+ */
 export async function makeGraphqlRequestNoPlatform<Result>(
   baseUrl: string,
   query: string,
@@ -112,6 +119,7 @@ export async function makeGraphqlRequestNoPlatform<Result>(
   return makeGraphqlRequestInternal(getGraphqlUrl(baseUrl, appName), query, variables);
 }
 
+/** Sends a query to the core service, with the signed-in member's token. */
 export async function corvelleCoreRequest<Result>(
   query: string,
   variables?: Variables,
@@ -126,6 +134,7 @@ export async function corvelleCoreRequest<Result>(
   return makeGraphqlRequestInternal(url, query, variables, platform, getActiveCoreToken(tokenData));
 }
 
+/** Sends a query to the admin service, with the admin token. */
 export async function corvelleAdminRequest<Result>(
   query: string,
   variables?: Variables,

@@ -51,6 +51,7 @@ export interface ListQuery {
   paging?: PagingParameter;
 }
 
+/** Response to a `ListQuery`. */
 export interface ListAnswer<Item> {
   items: Item[];
 }

@@ -139,7 +139,7 @@ describe('failed requests', () => {
   });
 
   test.each(['INVALID_ACCESS_TOKEN', 'NON_EXISTENT_USER', 'REQUEST_REJECTED'])(
-    'sign out a web host on %s',
+    'sign the member out of the web front end on %s',
     async (code) => {
       const dispatch = jest.fn();
       setWebStore({

@@ -52,10 +52,13 @@ function toRuntimeError(text: string): RuntimeError {
 
 let lastSessionError: RuntimeError | undefined;
 
-/** Returns the error that last signed out a web host. The request itself resolved with undefined. */
+/**
+ * Returns the error because of which the web front end last signed a member out. The request that got this error resolved
+ * with undefined.
+ */
 export const getLastSessionError = (): RuntimeError | undefined => lastSessionError;
 
-/** Returns the parsed response or throws. If the session is invalid, signs out web hosts and returns undefined. */
+/** Returns the parsed response or throws. On the web, an invalid session signs the member out and returns undefined. */
 export async function processResponse<Result>(
   response: FetchResponse,
   platform?: Platform,
@@ -111,7 +114,7 @@ export async function get<Result>(
   queryParams?: Map<string, string>,
   platform?: Platform,
 ): Promise<Result> {
-  const query = toQueryString(queryParams);
+  const query = toQueryString(queryParams); // starts with "?"
   return send(query ? `${url}/${query}` : url, { headers }, platform);
 }
 

@@ -28,6 +28,7 @@ export async function refreshAdminToken(
   return (await response.json()) as TokenData;
 }
 
+/** Returns the admin token. If it has expired, refreshes and stores it first. */
 export async function getActiveAdminToken(
   tokenData: TokenData | undefined,
   refreshUrl: string,

@@ -1,4 +1,4 @@
-import './browserGlobal';
+import './browserGlobal'; // must run before the SDK is loaded
 import { connect, type StreamClient } from 'getstream';
 import { getPlatform } from '../platform';
 import { captureError, getErrorMessage } from '../request/reportFailure';

@@ -23,6 +23,7 @@ const labels = new Map<string, string>([
 
 export const getTargetLabel = (type: string): string => labels.get(type) ?? 'Unknown Target';
 
+/** Returns the choices for `TargetType.OS_TYPE`, in the format of `TargetChoice`. */
 export const getOsTypes = async (): Promise<{ key: string; value: string }[]> => [
   { key: 'Android', value: 'android' },
   { key: 'iOS', value: 'ios' },

@@ -26,7 +26,7 @@ export function addMember({ sandbox, world }: Call, request: Body): Member {
   requireNewEmail(world, emailAddress);
   requireValidPassword(request.text('password1'));
   if (!checkUsername(world, username).available)
-    throw new HttpError(409, 'This username has already been taken.', 1280);
+    throw new HttpError(409, 'This username has already been taken.', 1280); // `errorCodes.taken` in usernames.ts
   const profile = { ...mergeProfile(world, request), username };
 
   const phone = phoneFrom(request);

@@ -20,7 +20,7 @@ import { tokensFor } from './tokens';
 const errorCodes = {
   notSent: 1200,
   wrongCode: 1210,
-  internetPhone: 1211,
+  voipNumber: 1211,
   notVerified: 1220,
   inUse: 1230,
   missing: 1240,
@@ -36,9 +36,9 @@ const canadianAreaCodes =
   '204 226 236 249 250 263 289 306 343 354 365 367 368 382 403 416 418 428 431 437 438 450 468 474 506 514 519 548 579 581 584 587 604 613 639 647 672 683 705 709 742 753 778 780 782 807 819 825 867 873 879 902 905'.split(
     ' ',
   );
-/** Area codes that belong to no place. The sandbox treats these as numbers of internet phones. */
-const internetPhoneNumber = /^5(00|2\d|33|44|66|77|88)/;
-const premiumNumber = /^900/;
+/** Area codes that belong to no place. The sandbox treats numbers that start with them as VoIP numbers. */
+const voipNumberPattern = /^5(00|2\d|33|44|66|77|88)/;
+const premiumNumberPattern = /^900/;
 
 export function phoneFrom(request: Body): Phone | undefined {
   const digits = (field: string) => request.text(field).replace(/\D/g, '');
@@ -59,13 +59,15 @@ function requirePhone(request: Body): Phone {
   return phone;
 }
 
+/** Throws if the number is invalid or can't receive a text message. */
 function requireReachable({ countryDialingCode, phoneNumber }: Phone): void {
-  const isAmerican = countryDialingCode === '1';
-  if (isAmerican && canadianAreaCodes.includes(phoneNumber.slice(0, 3)))
+  const isNorthAmerican = countryDialingCode === '1';
+  // Without an error code: the app recognizes this error by its message.
+  if (isNorthAmerican && canadianAreaCodes.includes(phoneNumber.slice(0, 3)))
     throw new HttpError(400, 'We can’t send a text message to a Canadian number.');
-  if (isAmerican && premiumNumber.test(phoneNumber))
+  if (isNorthAmerican && premiumNumberPattern.test(phoneNumber))
     throw new HttpError(403, 'This phone number can’t be used here.', errorCodes.blocked);
-  if (isAmerican ? !/^[2-9]\d{9}$/.test(phoneNumber) : phoneNumber.length < 6)
+  if (isNorthAmerican ? !/^[2-9]\d{9}$/.test(phoneNumber) : phoneNumber.length < 6)
     throw new HttpError(
       400,
       'We couldn’t send a code to this number. Is it right?',
@@ -87,8 +89,8 @@ function requireOwnOrUnusedPhone(world: World, phone: Phone, member: Member | un
 }
 
 function requireRightCode({ sandbox, body }: Call, phone: Phone): void {
-  if (phone.countryDialingCode === '1' && internetPhoneNumber.test(phone.phoneNumber))
-    throw new HttpError(400, 'Internet phone numbers can’t be verified.', errorCodes.internetPhone);
+  if (phone.countryDialingCode === '1' && voipNumberPattern.test(phone.phoneNumber))
+    throw new HttpError(400, 'Internet phone numbers can’t be verified.', errorCodes.voipNumber);
   const pendingCode = getUnexpired(sandbox.pending.phoneCodes, formatPhone(phone));
   if (pendingCode) pendingCode.tries += 1;
   if (!pendingCode || pendingCode.tries > maxTries || pendingCode.code !== body.text('passcode'))
@@ -96,6 +98,7 @@ function requireRightCode({ sandbox, body }: Call, phone: Phone): void {
   sandbox.pending.phoneCodes.delete(formatPhone(phone));
 }
 
+/** Saves a phone number that has been verified, which also makes a new member a verified one. */
 function setPhone(member: Member, phone: Phone): void {
   member.phone = phone;
   if (member.role === 'unverified_user') member.role = 'verified_user';

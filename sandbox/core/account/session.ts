@@ -6,7 +6,7 @@ import type { Member, Session, World } from '../../world/types';
 const day = 24 * 60 * 60 * 1000;
 /** Long, because the app never refreshes its access token. */
 const lifetimeMs = 365 * day;
-const secondFactorLifetimeMs = day / 24; // one hour
+const halfwayLifetimeMs = day / 24; // one hour
 
 /** Sessions are stored under the hash of their token, not the token itself. */
 const hashToken = (token: string) => createHash('sha256').update(token).digest('base64url');
@@ -21,7 +21,7 @@ export interface MemberCall extends Call {
 export function openSession(world: World, memberId: string, step?: 'halfway') {
   const accessToken = newToken();
   const halfway = step === 'halfway';
-  const expires = Date.now() + (halfway ? secondFactorLifetimeMs : lifetimeMs);
+  const expires = Date.now() + (halfway ? halfwayLifetimeMs : lifetimeMs);
   world.sessions[hashToken(accessToken)] = { memberId, expires, halfway };
   return { accessToken, accessTokenExpirationTime: expires };
 }

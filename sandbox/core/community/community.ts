@@ -2,7 +2,7 @@ import type { Endpoints } from '../../service/endpoints';
 import type { Member, World } from '../../world/types';
 import { getExcludedMemberIds } from '../../world/excludedMembers';
 import type { MemberCall } from '../account/session';
-import { isOnline, listRecord } from '../profile/records';
+import { isOnline, memberListEntry } from '../profile/records';
 import { matchStatus } from './relations';
 
 /** Avatars are drawn pictures that members can choose instead of a photo. */
@@ -23,7 +23,7 @@ export function getMemberPage({ world, me, body }: MemberCall, members: Member[]
   const start = Number(body.text('pageToken')) || 0;
   const end = start + (body.number('pageSize') ?? 20);
   return {
-    items: members.slice(start, end).map((member) => listRecord(world, me, member)),
+    items: members.slice(start, end).map((member) => memberListEntry(world, me, member)),
     count: members.length,
     pageToken: end < members.length ? String(end) : '',
   };

@@ -7,10 +7,10 @@ import type { MemberCall } from '../account/session';
 import { isOnline, memberRecord } from '../profile/records';
 import { hasPermission } from '../profile/roles';
 import { getMemberPage, getVisibleMembers } from './community';
-import { block, isBlocked, matchStatus, getMatchRequest } from './relations';
+import { block, hasEitherBlocked, matchStatus, getMatchRequest } from './relations';
 
 const day = 24 * 60 * 60 * 1000;
-const requestsPerDay = 10;
+const matchRequestsPerDay = 10;
 const limitReachedCode = 1110;
 
 const countCommonAnswers = (a: Member, b: Member): number => {
@@ -63,14 +63,14 @@ export const matchEndpoints: Endpoints<MemberCall> = {
 
   '/native/sendMatchRequest': ({ sandbox, world, me, body }) => {
     const other = world.members[body.text('userToMatchWithId')];
-    if (!other || other === me || isBlocked(me, other))
+    if (!other || other === me || hasEitherBlocked(me, other))
       throw new HttpError(404, 'This member can’t be reached.');
     if (['MATCHED', 'REQUEST_SENT'].includes(matchStatus(world, me.id, other.id))) return;
     const recentRequests = world.matchRequests.filter(
       ({ from, sent }) => from === me.id && sent > Date.now() - day,
     );
     if (
-      recentRequests.length >= requestsPerDay &&
+      recentRequests.length >= matchRequestsPerDay &&
       !hasPermission(me.role, 'canRequestUnlimitedMatches')
     )
       throw new HttpError(
@@ -95,17 +95,17 @@ export const matchEndpoints: Endpoints<MemberCall> = {
   },
 
   '/native/acceptMatchRequest': ({ world, me, body }) => {
-    requireRequestFrom(world, me, body.text('requesterId')).status = 'accepted';
+    requireMatchRequestFrom(world, me, body.text('requesterId')).status = 'accepted';
   },
 
   '/native/declineMatchRequest': ({ world, me, body }) => {
     const other = body.text('userToDeclineMatchWithId');
-    requireRequestFrom(world, me, other).status = 'declined';
+    requireMatchRequestFrom(world, me, other).status = 'declined';
     if (body.flag('blockUser')) block(world, me, other);
   },
 };
 
-function requireRequestFrom(world: World, me: Member, requesterId: string) {
+function requireMatchRequestFrom(world: World, me: Member, requesterId: string) {
   const request = getMatchRequest(world, me.id, requesterId);
   if (request?.to !== me.id) throw new HttpError(404, 'There is no invitation from this member.');
   return request;

@@ -16,17 +16,17 @@ function requirePermission({ me }: MemberCall, permission: Permission): void {
 /** Throws unless the caller is the author or has the given permission. */
 function requireAuthor(
   call: MemberCall,
-  author: string | undefined,
+  authorId: string | undefined,
   permission?: Permission,
 ): void {
-  if (author === undefined) throw new HttpError(404, 'This post is no longer there.');
-  if (author === call.me.id || (permission && hasPermission(call.me.role, permission))) return;
+  if (authorId === undefined) throw new HttpError(404, 'This post is no longer there.');
+  if (authorId === call.me.id || (permission && hasPermission(call.me.role, permission))) return;
   throw new HttpError(403, 'Only its author can change this.');
 }
 
-const postAuthor = ({ sandbox }: MemberCall, id: string) =>
+const getPostAuthorId = ({ sandbox }: MemberCall, id: string) =>
   sandbox.feeds.state.activities[id]?.actor.slice('SU:'.length);
-const commentAuthor = ({ sandbox }: MemberCall, id: string) =>
+const getCommentAuthorId = ({ sandbox }: MemberCall, id: string) =>
   sandbox.feeds.state.reactions[id]?.user_id;
 
 /** Returns the post to pin or unpin, and its group. Throws if the post isn't in the group. */
@@ -103,13 +103,13 @@ export const postEndpoints: Endpoints<MemberCall> = {
     return { items: posts.map(postSummary) };
   },
 
-  /** Returns what an activity is about, even if it was deleted: then the app knows only its id. */
+  /** Returns the kind, post and reaction of an activity. Works for deleted ones too, of which the app knows only the id. */
   '/stream/getStreamPostDetails': ({ sandbox, body }) =>
     sandbox.feeds.getDetails(body.text('activityId')),
 
   '/shared/editStreamActivityText': (call) => {
     const id = call.body.text('activityId');
-    requireAuthor(call, postAuthor(call, id));
+    requireAuthor(call, getPostAuthorId(call, id));
     const post = call.sandbox.feeds.editPostText(id, call.body.text('text'));
     call.sandbox.onPostEdited(id);
     return post;
@@ -117,7 +117,7 @@ export const postEndpoints: Endpoints<MemberCall> = {
 
   '/shared/editStreamComment': (call) => {
     const id = call.body.text('reactionId');
-    requireAuthor(call, commentAuthor(call, id));
+    requireAuthor(call, getCommentAuthorId(call, id));
     const text = call.body.text('comment');
     return { ...call.sandbox.feeds.editReactionText(id, text), object: text };
   },
@@ -148,13 +148,13 @@ export const postEndpoints: Endpoints<MemberCall> = {
 export const postDeletions: Endpoints<MemberCall> = {
   '/stream/activity': (call) => {
     const id = call.body.text('activityId');
-    requireAuthor(call, postAuthor(call, id), 'canDeleteOthersPosts');
+    requireAuthor(call, getPostAuthorId(call, id), 'canDeleteOthersPosts');
     call.sandbox.feeds.deleteActivity(id);
   },
 
   '/stream/reaction': (call) => {
     const id = call.body.text('reactionId');
-    requireAuthor(call, commentAuthor(call, id), 'canDeleteOthersPosts');
+    requireAuthor(call, getCommentAuthorId(call, id), 'canDeleteOthersPosts');
     call.sandbox.feeds.deleteReaction(id);
   },
 };

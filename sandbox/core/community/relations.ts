@@ -5,7 +5,7 @@ import type { Member, World } from '../../world/types';
 const matchLifetimeMs = 10 * 24 * 60 * 60 * 1000;
 
 /** Whether one of the two has blocked the other. */
-export const isBlocked = (a: Member, b: Member): boolean =>
+export const hasEitherBlocked = (a: Member, b: Member): boolean =>
   a.blockedIds.includes(b.id) || b.blockedIds.includes(a.id);
 
 /** Blocks a member and clears the conversation for `me`. The other member isn't notified. */

@@ -115,7 +115,7 @@ function parseHealth(request: Body, previous: Profile['womensHealth']): Profile[
 const getCustomIcebreaker = (request: Body) =>
   request.text('questionCode') ? undefined : request.text('questionText').trim() || undefined;
 
-const newProfile: Omit<Profile, 'place'> = {
+const emptyProfile: Omit<Profile, 'place'> = {
   username: '',
   photos: [],
   answers: {},
@@ -128,29 +128,29 @@ const parseYearDiagnosed = (request: Body): number | null | undefined =>
 
 /** Returns the profile with the fields in the request updated. The username is changed separately. */
 export function mergeProfile(world: World, request: Body, previous?: Profile): Profile {
-  const profile = { ...newProfile, ...previous };
-  const text = (field: string, previousValue: string | undefined) =>
+  const profile = { ...emptyProfile, ...previous };
+  const textIfSent = (field: string, previousValue: string | undefined) =>
     request.has(field) ? request.text(field).trim() || undefined : previousValue;
-  const number = (field: string, previousValue: number | undefined) =>
+  const numberIfSent = (field: string, previousValue: number | undefined) =>
     request.has(field) ? request.number(field) || undefined : previousValue;
   return {
     username: profile.username,
-    firstName: text('firstName', profile.firstName),
-    lastName: text('lastName', profile.lastName),
+    firstName: textIfSent('firstName', profile.firstName),
+    lastName: textIfSent('lastName', profile.lastName),
     birthDate: request.has('birthDate') ? parseBirthDate(request) : profile.birthDate,
     place: parsePlace(request, previous?.place),
     yearDiagnosed: request.has('yearDiagnosed')
       ? parseYearDiagnosed(request)
       : profile.yearDiagnosed,
-    monthDiagnosed: number('monthDiagnosed', profile.monthDiagnosed),
-    aboutMe: text('aboutMe', profile.aboutMe),
+    monthDiagnosed: numberIfSent('monthDiagnosed', profile.monthDiagnosed),
+    aboutMe: textIfSent('aboutMe', profile.aboutMe),
     severity: request.has('severity') ? request.number('severity') : profile.severity,
     photos: request.has('profilePic') ? savePhotos(world, request) : profile.photos,
     answers: { ...profile.answers, ...parseAnswers(request) },
     customIcebreaker: request.has('questionText')
       ? getCustomIcebreaker(request)
       : profile.customIcebreaker,
-    customTrigger: text('customTriggerText', profile.customTrigger),
+    customTrigger: textIfSent('customTriggerText', profile.customTrigger),
     womensHealth: parseHealth(request, profile.womensHealth),
   };
 }

@@ -8,7 +8,7 @@ import type {
 import type { OptionListName } from '../../seed/types';
 import { findOption } from '../../world/content';
 import type { Member, World } from '../../world/types';
-import { isBlocked, matchStatus } from '../community/relations';
+import { hasEitherBlocked, matchStatus } from '../community/relations';
 import { answerLists } from './answers';
 import { roleRecord } from './roles';
 
@@ -60,7 +60,12 @@ function profileRecord(world: World, viewer: Member, member: Member) {
   } satisfies UserProfile;
 }
 
-export const listRecord = (world: World, viewer: Member, member: Member): HydratedUserProfile => ({
+/** Returns a member as an entry in pages of members: flat, without account data. Other endpoints use `memberRecord`. */
+export const memberListEntry = (
+  world: World,
+  viewer: Member,
+  member: Member,
+): HydratedUserProfile => ({
   _id: member.id,
   ...profileRecord(world, viewer, member),
 });
@@ -77,7 +82,7 @@ export const settingsRecord = ({ settings }: Member) => ({
 
 /** Whether the viewer may open the profile: it isn't private, and neither of the two has blocked the other. */
 const canOpenProfile = (viewer: Member, member: Member): boolean =>
-  viewer === member || (member.settings.openToCommunity && !isBlocked(viewer, member));
+  viewer === member || (member.settings.openToCommunity && !hasEitherBlocked(viewer, member));
 
 /**
  * Returns a member as the viewer sees them, without private account data. If the viewer may not open the profile, it

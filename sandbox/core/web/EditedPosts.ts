@@ -28,7 +28,7 @@ export class EditedPosts {
       if (!getExcludedMemberIds(world, id).has(author)) this.sockets.send(id, record);
   }
 
-  private memberOf(token?: string): string | undefined {
+  private getMemberId(token?: string): string | undefined {
     const { sandbox } = this;
     try {
       const call = { sandbox, world: sandbox.world, body: new Body({}), header: () => token };
@@ -43,11 +43,11 @@ export class EditedPosts {
     const sockets = new WebSocketServer({ noServer: true });
     server.on('upgrade', (request, socket, head) => {
       if (request.url !== '/edited-posts') return; // handled by another listener
-      const member = this.memberOf(request.headers['sec-websocket-protocol']);
-      if (!member) socket.destroy();
+      const memberId = this.getMemberId(request.headers['sec-websocket-protocol']);
+      if (!memberId) socket.destroy();
       else {
         sockets.handleUpgrade(request, socket, head, (webSocket) =>
-          this.sockets.add(member, webSocket, request),
+          this.sockets.add(memberId, webSocket, request),
         );
       }
     });

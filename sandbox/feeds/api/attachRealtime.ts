@@ -30,7 +30,7 @@ export function attachRealtime(server: Server, store: FeedStore): void {
     incoming({ ext, ...message }, _request, done) {
       if (message.channel === '/meta/subscribe') {
         const [, appId = '', feed = ''] = channelPattern.exec(message.subscription ?? '') ?? [];
-        if (feed !== '' && maySubscribe(store.memberOf(ext?.signature), feed)) {
+        if (feed !== '' && maySubscribe(store.getMemberId(ext?.signature), feed)) {
           appIds.set(feed, (appIds.get(feed) ?? new Set()).add(appId));
         } else {
           message.error = '403::Forbidden';

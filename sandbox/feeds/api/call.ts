@@ -13,6 +13,7 @@ export interface FeedsSandbox {
   world: World;
 }
 
+/** `member` is the id of the signed-in member, also in `Call` below. */
 export type FeedsApp = Hono<{ Variables: { member: string } }>;
 export type Call = Context<{ Variables: { member: string } }>;
 
@@ -49,7 +50,7 @@ export function getDataField(body: Data): Data {
 /** Feeds that only their owner can read. Others can only add notifications. */
 const personalFeed = /^(timeline|notification|user_private):(.*)$/;
 
-export function checkRead(member: string, feed: string) {
+export function requireReadAccess(member: string, feed: string) {
   const owner = personalFeed.exec(feed)?.[2];
   if (owner !== undefined && owner !== member) {
     throw new HttpError(403, `You may not read ${feed}`);

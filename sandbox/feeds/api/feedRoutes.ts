@@ -10,7 +10,7 @@ import { now, toPlausibleTime, toFeedTime } from '../store/time';
 import {
   respond,
   bodyOf,
-  checkRead,
+  requireReadAccess,
   getTargetFeeds,
   requireText,
   type Call,
@@ -64,7 +64,7 @@ export function addFeedRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
     const { state } = store;
     const feed = getFeed(call);
     const query: Query = call.req.query();
-    checkRead(call.var.member, feed);
+    requireReadAccess(call.var.member, feed);
     const isShown = createVisibilityFilter(call);
     const pagingOptions = { path: call.req.path, timeOf: (id: string) => timeOf(state, id) };
 
@@ -207,7 +207,7 @@ export function addFeedRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
   app.post('/feed/:group/:id/following/', async (call) => {
     requireOwnFeed(call);
     const target = requireText(await bodyOf(call), 'target');
-    checkRead(call.var.member, target);
+    requireReadAccess(call.var.member, target);
     store.follow(getFeed(call), target);
     return respond(call, {}, 201);
   });

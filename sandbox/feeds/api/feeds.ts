@@ -24,7 +24,7 @@ export function feedService(sandbox: FeedsSandbox): FeedsApp {
   });
   app.use(compress());
   app.use(async (call, next) => {
-    const member = sandbox.feeds.memberOf(call.req.header('authorization'));
+    const member = sandbox.feeds.getMemberId(call.req.header('authorization'));
     if (member === undefined) throw new HttpError(401, 'The token is not valid');
     call.set('member', member);
     await next();

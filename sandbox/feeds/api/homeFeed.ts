@@ -35,7 +35,10 @@ export function sortByPopularity(state: FeedsState, ids: string[]): string[] {
   return ids.toSorted((a, b) => (popularities.get(b) ?? 0) - (popularities.get(a) ?? 0));
 }
 
-/** Returns the whole home timeline of a member: ids of posts, and records of the items between them. */
+/**
+ * Returns the whole home timeline of a member: ids of posts, and records of the items between them. Posts that are pinned as
+ * live come first.
+ */
 export function homeTimeline(
   state: FeedsState,
   userId: string,

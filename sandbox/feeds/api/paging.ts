@@ -5,7 +5,10 @@ const bounds = ['id_lt', 'id_lte', 'id_gt', 'id_gte'] as const;
 const parseCount = (text: string | undefined, fallback: number) =>
   text !== undefined && /^\d+$/.test(text) ? Number(text) : fallback;
 
-/** Returns the URL of the next page: the same query, with `change` instead of the previous position. */
+/**
+ * Returns the URL of the next page: the same query, with `change` instead of the previous position. Leaves out `api_key` and
+ * `location`, because the feed SDK adds them to each request.
+ */
 export function getNextUrl(path: string, query: Query, change: Record<string, string | number>) {
   const unchanged = Object.entries(query).filter(
     ([name]) =>
@@ -19,8 +22,8 @@ export function getNextUrl(path: string, query: Query, change: Record<string, st
 }
 
 /**
- * Returns a page of a list that is sorted newest first. With `id_gt` or `id_gte` it ends just above that id, and `next`
- * leads further up. Otherwise it starts at the top or below the given id.
+ * Returns a page of a list that is sorted newest first. With `id_gt` or `id_gte` it ends just above that id, `next` leads
+ * further up, and `upwards` is true. Otherwise it starts at the top or below the given id.
  */
 export function pageOf(
   ids: string[],

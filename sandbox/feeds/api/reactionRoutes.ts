@@ -103,6 +103,7 @@ export function addReactionRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
       ),
     };
     return respond(call, {
+      // Pages that lead to newer reactions start with the oldest.
       results: (upwards ? ids.toReversed() : ids).map((id) =>
         reactionRecord(state, store.getReaction(id), enrichment),
       ),

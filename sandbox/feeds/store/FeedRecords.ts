@@ -26,12 +26,15 @@ interface NewReaction {
   /** The post, or the reaction that this one replies to. */
   on: { activity: string } | { reaction: string };
   data?: Data;
+  /** Feeds in which an activity announces the reaction, such as the notifications of the post's author. */
   targetFeeds?: string[];
+  /** Additional fields of that activity. */
   targetFeedsExtraData?: Data;
   at?: string;
 }
 
-const maxDepth = 3;
+const maxReactionDepth = 3;
+/** Fields of a post that its author can't change. */
 const fixedFields = new Set([
   ...['id', 'actor', 'verb', 'foreign_id', 'time', 'to', 'reaction', '__proto__'],
   ...teamFields,
@@ -63,7 +66,7 @@ export class FeedRecords {
     }
   }
 
-  /** Returns the ids of a feed's activities. Creates the feed if necessary; all home timelines then follow a new group. */
+  /** Returns the ids of a feed's activities. Creates the feed if necessary. All home timelines follow a new group. */
   private getOrCreateFeed(feed: string): string[] {
     const { feeds, follows } = this.state;
     const existing = feeds[feed];
@@ -80,6 +83,7 @@ export class FeedRecords {
     this.getOrCreateFeed(`group:${groupId}`);
   }
 
+  /** Adds a member, whose home timeline then follows all groups, or updates an existing one. */
   putUser(id: string, data: Data): FeedUser {
     const { users, feeds, follows } = this.state;
     const time = now();
@@ -234,7 +238,8 @@ export class FeedRecords {
     if (!state.activities[postId]) throw new HttpError(404, `There is no activity ${postId}`);
     let depth = 1;
     for (let ancestor = parent; ancestor; ancestor = state.reactions[ancestor.parent]) depth++;
-    if (depth > maxDepth) throw new HttpError(400, `Reactions are nested ${maxDepth} deep at most`);
+    if (depth > maxReactionDepth)
+      throw new HttpError(400, `Reactions are nested ${maxReactionDepth} deep at most`);
 
     const time = reaction.at ?? now();
     const newReaction: Reaction = {
@@ -248,8 +253,8 @@ export class FeedRecords {
       updated_at: time,
     };
     state.reactions[id] = newReaction;
-    const kinds = (state.reactionsOn[parent?.id ?? postId] ??= withoutPrototype({}));
-    (kinds[kind] ??= []).push(id);
+    const idsByKind = (state.reactionsOn[parent?.id ?? postId] ??= withoutPrototype({}));
+    (idsByKind[kind] ??= []).push(id);
 
     if (targetFeeds.length > 0) {
       newReaction.told_by = this.putActivity(targetFeeds, {
@@ -337,8 +342,8 @@ export class FeedRecords {
   }
 
   /**
-   * Deletes the reactions to a post or reaction, except bookmarks: clients have to skip bookmarks of deleted posts. Returns
-   * the ids of the activities that announced the deleted reactions in feeds.
+   * Deletes the reactions to a post or reaction, except bookmarks. Clients may therefore receive bookmarks of deleted posts,
+   * which they have to skip. Returns the ids of the activities that announced the deleted reactions in feeds.
    */
   private deleteReactionsOn(id: string): string[] {
     const { reactions, reactionsOn } = this.state;

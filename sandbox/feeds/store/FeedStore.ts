@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { activityRecord, countsOf } from './enrich';
+import { activityRecord, getReactionCounts } from './enrich';
 import { HttpError } from '../../service/httpError';
 import { FeedRecords, textOr } from './FeedRecords';
 import type { Activity, Data, Reaction } from './state';
@@ -37,7 +37,7 @@ export class FeedStore extends FeedRecords {
     return feedToken(this.state, userId);
   }
 
-  memberOf(token: unknown): string | undefined {
+  getMemberId(token: unknown): string | undefined {
     return memberOfToken(this.state, token);
   }
 
@@ -90,13 +90,13 @@ export class FeedStore extends FeedRecords {
       ...attachments(content),
       level: comment ? 2 : 1,
     };
-    const allReactions = 'activity_reactions:all-reactions';
+    const allReactionsFeed = 'activity_reactions:all-reactions';
     // As in the app, a reply mentions the author of the comment.
     const mentionedIds =
       comment && comment.user_id !== by ? [comment.user_id, ...mentions] : mentions;
     const targetFeeds = [
       `activity_comments:${post.id}`,
-      allReactions,
+      allReactionsFeed,
       ...[...new Set(mentionedIds)].map((id) => `notification:${id}`),
     ];
     const common = { kind: 'comment', by, data, ...(at !== undefined && { at }) };
@@ -107,11 +107,12 @@ export class FeedStore extends FeedRecords {
         on: { reaction: comment.id },
         targetFeeds,
       });
+      // Like the app, stores a second copy of each reply on the post, see `findCopyOnPost`.
       this.putReaction({
         ...common,
         kind: 'comment_level2',
         on: { activity: post.id },
-        targetFeeds: [allReactions],
+        targetFeeds: [allReactionsFeed],
       });
       return reply;
     }
@@ -222,7 +223,7 @@ export class FeedStore extends FeedRecords {
 
   /** Returns the number of reactions of each kind to a post or comment. */
   countReactions(id: string): Record<string, number> {
-    return countsOf(this.state, id);
+    return getReactionCounts(this.state, id);
   }
 
   /** Returns what an activity is about, even after it was deleted: its kind, the post and, if it has one, the reaction. */

@@ -29,13 +29,13 @@ export function userRecord(state: FeedsState, id: string): Data {
   return user ? { ...user } : missingReference(`SU:${id}`, 'user', id);
 }
 
-export const countsOf = (state: FeedsState, id: string): Record<string, number> =>
+export const getReactionCounts = (state: FeedsState, id: string): Record<string, number> =>
   Object.fromEntries(
     Object.entries(state.reactionsOn[id] ?? {}).map(([kind, ids]) => [kind, ids.length]),
   );
 
-/** Returns the newest reactions of each kind, newest first. */
-function newestOf(
+/** Returns the newest reactions of each kind, newest first. With `by`, only those of this member. */
+function getNewestReactions(
   state: FeedsState,
   id: string,
   { by, ...enrichment }: Enrichment & { by?: string },
@@ -64,11 +64,14 @@ export function reactionRecord(
   const record: Data = {
     ...reaction,
     user: userRecord(state, reaction.user_id),
-    latest_children: newestOf(state, reaction.id, enrichment),
-    children_counts: countsOf(state, reaction.id),
+    latest_children: getNewestReactions(state, reaction.id, enrichment),
+    children_counts: getReactionCounts(state, reaction.id),
   };
   if (enrichment.ownChildren) {
-    record.own_children = newestOf(state, reaction.id, { ...enrichment, by: enrichment.viewer });
+    record.own_children = getNewestReactions(state, reaction.id, {
+      ...enrichment,
+      by: enrichment.viewer,
+    });
   }
   return record;
 }
@@ -86,7 +89,8 @@ export function activityRecord(
 ): Data {
   const record: Data = { ...activity, actor: userRecord(state, activity.actor.slice(3)) };
 
-  // Only activities created by a reaction contain references here. Without this check, a member's text could pass for one.
+  // `object` is a reference only in activities that were created by a reaction, which have a `reaction` field. In posts it
+  // is the member's text, which could start with "SA:" too.
   const reactionId = withoutPrefix(activity.reaction, 'SR:');
   if (reactionId !== undefined) {
     const reaction = state.reactions[reactionId];
@@ -101,12 +105,15 @@ export function activityRecord(
     return record;
   }
 
-  if (enrichment.counts) record.reaction_counts = countsOf(state, activity.id);
+  if (enrichment.counts) record.reaction_counts = getReactionCounts(state, activity.id);
   if (enrichment.own) {
-    record.own_reactions = newestOf(state, activity.id, { ...enrichment, by: enrichment.viewer });
+    record.own_reactions = getNewestReactions(state, activity.id, {
+      ...enrichment,
+      by: enrichment.viewer,
+    });
   }
   if (enrichment.recent) {
-    const recent = newestOf(state, activity.id, enrichment);
+    const recent = getNewestReactions(state, activity.id, enrichment);
     record.latest_reactions = recent;
     record.latest_reactions_extra = Object.fromEntries(
       Object.entries(recent).map(([kind, shownReactions]) => {

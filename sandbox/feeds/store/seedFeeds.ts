@@ -30,7 +30,7 @@ function addArticles(store: FeedStore, seed: Seed) {
         kind: 'bookmarkArticle',
         by: key,
         on: { activity: id },
-        data: { level: 1 },
+        data: { level: 1 }, // 1: on an activity, 2: on a comment
       });
     }
   });
@@ -99,6 +99,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
     ago: number,
     after: number,
   ) => {
+    // The first reaction of each kind comes 3 minutes after the post or comment, each further one 11 minutes later.
     for (const kind of feelings) {
       from[kind]?.forEach((by, index) =>
         store.addFeeling(kind, by, on, timeOf(ago, after + 3 + 11 * index)),
@@ -147,6 +148,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
   for (const { key } of seed.groups) store.createGroup(key);
 
   const newest = seed.posts.toSorted((a, b) => a.ago - b.ago);
+  // If the posts are repeated, each round is this many minutes older than the one before.
   const period = (newest.at(-1)?.ago ?? 0) + 60;
   const count = newest.length === 0 ? 0 : (posts ?? newest.length);
   store.addMany(() => {

@@ -35,7 +35,7 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   const ad = (
     <View style={styles.ad}>
       <GPT
-        key={theme}
+        key={theme} // a new theme loads another ad
         adUnitId={nativeAdUnitId}
         adUnitSize={[[constants.AD_SIZE_FLUID]]}
         adUnitTargeting={{

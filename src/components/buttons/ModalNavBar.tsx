@@ -18,6 +18,7 @@ type Props = {
   /** Greys out the text. The button can still be pressed: the page decides what happens. */
   rightButtonDisabled?: boolean;
   onPressBack?: () => void;
+  /** Called when the right button is pressed. */
   onPressSave?: () => void;
 };
 

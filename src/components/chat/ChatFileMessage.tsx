@@ -24,7 +24,10 @@ type Props = {
   onPressImage?: (url: string) => void;
 };
 
-/** Message types of small images from the suggestions. */
+/**
+ * Images with these message types are shown as small emoji. A suggested emoji that is sent with a match request has the
+ * type of the request.
+ */
 const emojiTypes: (string | undefined)[] = [
   constants.CUSTOM_MESSAGE_TYPE_EMOJI,
   constants.CUSTOM_MESSAGE_MATCH_REQUEST,

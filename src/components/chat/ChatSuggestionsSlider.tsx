@@ -26,6 +26,7 @@ const { chatSuggestions, bonusChatSuggestion } = strings.messages;
 /** Suggestions for the first message to another member. */
 export function ChatSuggestionsSlider({ user, onPressText, onPressImage, style }: Props) {
   const styles = useStyles();
+  // `content` is a text, or the URL of an image.
   const suggestions = [
     ...chatSuggestions.map((content, index) => ({ id: String(index), content })),
     { id: CUSTOM_MESSAGE_ICEBREAKER, content: user.question },

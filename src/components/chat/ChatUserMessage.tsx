@@ -47,7 +47,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
 }: Props) {
   const styles = useStyles();
   const bubble = useBubbleStyles();
-  const isTight = useHasLittleTextSpace();
+  const hasLittleTextSpace = useHasLittleTextSpace();
   const { message: text = '', createdAt, mentionedUsers } = message;
   const shownName = containsDeletedUser ? strings.labels.deletedUser : name;
   const time = showTimestamp && (
@@ -64,7 +64,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
         style={[
           styles.bubble,
           isUser ? [bubble.own, styles.own] : [bubble.other, styles.other],
-          isTight && (isUser ? styles.wideOwn : styles.wide),
+          hasLittleTextSpace && (isUser ? styles.wideOwn : styles.wide),
         ]}
       >
         {isUser ? (

@@ -20,7 +20,7 @@ import { GrowingField } from './GrowingField';
 import { InputButton } from './InputButton';
 import { PhotoPreview } from './PhotoPreview';
 import { ReplyStrip } from './ReplyStrip';
-import { useLateEvents } from './useLateEvents';
+import { useSubmittedState } from './useSubmittedState';
 
 type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress'> & {
   ref?: Ref<FieldHandle>;
@@ -84,7 +84,7 @@ export function ChatInput({
   const styles = useStyles();
   const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
-  const { isSubmitted, markAsSubmitted } = useLateEvents(disabled && textLength > 0);
+  const { isSubmitted, markAsSubmitted } = useSubmittedState(disabled && textLength > 0);
   const field = useRef<FieldHandle>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
   const isSentByKey = useRef(false);

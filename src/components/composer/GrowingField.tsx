@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { TextInput } from 'react-native';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
-import { useFieldStyles } from './fieldStyles';
+import { useGrowingFieldStyles } from './fieldStyles';
 import { getPlainText, type GrowingFieldProps } from './fieldTypes';
 
 /** Multiline text field that grows with its text. Parts of the text can be highlighted, such as mentions. */
@@ -14,13 +14,13 @@ export function GrowingField({
   style,
   ...inputProps
 }: GrowingFieldProps) {
-  const styles = useFieldStyles();
+  const styles = useGrowingFieldStyles();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const theme = useTheme();
   const input = useRef<TextInput>(null);
   useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
 
-  const isStyled = typeof text !== 'string' && text.some((run) => typeof run !== 'string');
+  const hasHighlights = typeof text !== 'string' && text.some((run) => typeof run !== 'string');
   return (
     <TextInput
       multiline
@@ -34,9 +34,9 @@ export function GrowingField({
       ref={input}
       placeholder={placeholder}
       style={[styles.text, styles.padding, { maxHeight, minHeight }, style]}
-      {...(!isStyled && { value: getPlainText(text) })}
+      {...(!hasHighlights && { value: getPlainText(text) })}
     >
-      {isStyled ? text : undefined}
+      {hasHighlights ? text : undefined}
     </TextInput>
   );
 }

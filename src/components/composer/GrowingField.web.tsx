@@ -2,7 +2,7 @@ import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View, type TextStyle } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { useStyleVariables } from '@/resources/createStyles';
-import { useFieldStyles } from './fieldStyles';
+import { useGrowingFieldStyles } from './fieldStyles';
 import { getPlainText, type GrowingFieldProps } from './fieldTypes';
 
 /** Styles that only browsers support. */
@@ -28,7 +28,7 @@ export function GrowingField({
   onSelectionChange,
   ...inputProps
 }: GrowingFieldProps) {
-  const styles = useFieldStyles();
+  const styles = useGrowingFieldStyles();
   const { $defaultText, $feedHeaderSecondaryText } = useStyleVariables();
   const input = useRef<TextInput>(null);
   const [scrollTop, setScrollTop] = useState(0);
@@ -70,11 +70,11 @@ export function GrowingField({
   }));
 
   const runs = value && typeof text !== 'string' ? text : [value || placeholder];
-  const isStyled = runs.some((run) => typeof run !== 'string');
+  const hasHighlights = runs.some((run) => typeof run !== 'string');
   return (
     <View style={[webStyles.frame, { maxHeight, minHeight }, style]}>
       <View aria-hidden style={[styles.padding, { transform: [{ translateY: -scrollTop }] }]}>
-        <QVText style={[styles.text, !isStyled && webStyles.hidden]}>
+        <QVText style={[styles.text, !hasHighlights && webStyles.hidden]}>
           {runs.map((run, index) =>
             typeof run === 'string' ? (
               run
@@ -110,7 +110,7 @@ export function GrowingField({
           styles.text,
           styles.padding,
           browserStyles,
-          isStyled && ({ color: 'transparent', caretColor: $defaultText } as TextStyle),
+          hasHighlights && ({ color: 'transparent', caretColor: $defaultText } as TextStyle),
         ]}
       />
     </View>

@@ -21,7 +21,7 @@ export function InputButton({ label, disabled = false, isQuiet = false, ...props
     <Pressable
       role="button"
       aria-label={label}
-      disabled={disabled || undefined}
+      disabled={disabled || undefined} // on phones, `false` would override `aria-disabled`
       {...props}
       style={({ pressed }) => [
         styles.button,

@@ -1,6 +1,6 @@
 import { createStyles } from '@/resources/createStyles';
 
-export const useFieldStyles = createStyles({
+export const useGrowingFieldStyles = createStyles({
   text: {
     fontFamily: '$fontPrimary',
     fontSize: 16,

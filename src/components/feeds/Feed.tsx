@@ -60,6 +60,7 @@ function createOperations(store: FeedStore) {
     onToggleReaction: reactions.onToggleReaction,
     onAddReaction: reactions.onAddReaction,
     onRemoveReaction: reactions.onRemoveReaction,
+    // Child reactions are reactions to comments. The same functions handle them.
     onToggleChildReaction: reactions.onToggleReaction,
     onAddChildReaction: reactions.onAddReaction,
     onRemoveChildReaction: reactions.onRemoveReaction,

@@ -26,11 +26,11 @@ interface RowProps {
 
 const Row = memo(
   function Row({ record, render }: RowProps) {
-    const current = useRecord(record);
+    const latestRecord = useRecord(record);
     return (
-      current && (
-        <ErrorBoundary place="feed" row={current}>
-          {render(current)}
+      latestRecord && (
+        <ErrorBoundary place="feed" row={latestRecord}>
+          {render(latestRecord)}
         </ErrorBoundary>
       )
     );
@@ -94,9 +94,9 @@ export function FeedList({
     const previousTopId = lastTopId.current;
     lastTopId.current = topId;
     // Scroll up to rows that were inserted above the previous first row, unless the member is reading further down.
-    const isBelowNewRows =
+    const hasNewRowsAbove =
       previousTopId !== undefined && previousTopId !== topId && activities[previousTopId];
-    if (isBelowNewRows && scrollOffset.current <= autoscrollThreshold) {
+    if (hasNewRowsAbove && scrollOffset.current <= autoscrollThreshold) {
       scrollListToTop(ref.current);
     }
   }, [ref, topId, activities, autoscrollThreshold]);

@@ -63,6 +63,7 @@ export interface FlatFeedProps<Item extends FeedItem = FeedActivity> extends Omi
   noPagination?: boolean;
   onScroll?: (event: FeedScrollEvent, hasNextPage: boolean, hasReverseNextPage: boolean) => void;
   navigation?: unknown;
+  /** Name of the colour theme. All rows re-render when it changes. */
   theme?: string;
 }
 

@@ -1,13 +1,13 @@
 import type { ReactElement } from 'react';
 import { FlatList, View, type FlatListProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import type { ShownRows } from '@/services/paging/rowList';
+import type { RowListProps } from '@/services/paging/rowList';
 import { QVActivityIndicator } from '../overlays/QVActivityIndicator';
 import { ErrorBoundary } from '../states/ErrorBoundary';
 import { FailedPage } from '../states/PageNotice';
 import { NextPageFooter } from './states/NextPageFooter';
 
-type Props<Row> = ShownRows<Row> &
+type Props<Row> = RowListProps<Row> &
   Pick<FlatListProps<Row>, 'initialNumToRender' | 'onEndReachedThreshold'> & {
     keyExtractor: (row: Row) => string;
     renderRow: (row: Row) => ReactElement;

@@ -50,6 +50,7 @@ type Rule = {
 
 const errorUnless = (isValid: boolean, message: string) => (isValid ? undefined : message);
 
+/** Validation rules by input key. Despite their names, the `…_INPUT_REF` constants are keys, not React refs. */
 const rules: Record<string, Rule> = {
   [constants.EMAIL_INPUT_REF]: {
     whenEmpty: 'Please enter your email address',

@@ -15,7 +15,7 @@ import { NewBadge } from './NewBadge';
 type Props = {
   /** The group. Elsewhere, a channel is a conversation. */
   channel: GroupRecord;
-  /** Small layout with only the name. */
+  /** Small layout with only the image and the name. */
   minimalLayout?: boolean;
   backgroundColor?: string;
   onPressGroup?: (group: GroupRecord) => void;
@@ -29,7 +29,7 @@ export function GroupsListRow({
   onPressGroup,
 }: Props) {
   const styles = useStyles();
-  const isTight = useHasLittleTextSpace();
+  const hasLittleTextSpace = useHasLittleTextSpace();
   const { $feedHeaderSecondaryText, $white } = useStyleVariables();
   const { name, subtitle, image, hasNew, pinnedLiveActivityId } = channel;
   const isLive = !minimalLayout && Boolean(pinnedLiveActivityId);
@@ -41,13 +41,13 @@ export function GroupsListRow({
       style={[
         styles.row,
         minimalLayout && styles.minimalRow,
-        isTight && styles.tightRow,
+        hasLittleTextSpace && styles.tightRow,
         { backgroundColor: backgroundColor ?? $white },
       ]}
     >
       <AvatarImage
         source={image}
-        style={minimalLayout || isTight ? styles.smallAvatar : styles.avatar}
+        style={minimalLayout || hasLittleTextSpace ? styles.smallAvatar : styles.avatar}
       />
       <View style={styles.texts}>
         <View style={styles.heading}>
@@ -57,7 +57,7 @@ export function GroupsListRow({
           {!minimalLayout && hasNew && !isLive ? <NewBadge /> : null}
         </View>
         {!minimalLayout && subtitle ? (
-          <QVText numberOfLines={isTight ? undefined : 3} style={styles.subtitle}>
+          <QVText numberOfLines={hasLittleTextSpace ? undefined : 3} style={styles.subtitle}>
             {subtitle}
           </QVText>
         ) : null}

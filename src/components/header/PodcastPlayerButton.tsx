@@ -11,7 +11,10 @@ import { useAppSelector } from '@/store';
 import { NavBarButton } from '../buttons/NavBarButton';
 
 type Props = {
-  /** Set when the home screen first appears. Then only an unfinished episode shows the button, not an open player. */
+  /**
+   * True when the home screen appears for the first time: the button is then only shown if there is an unfinished episode.
+   * Otherwise, an episode that is loaded in the player is enough.
+   */
   isFirstShow?: boolean;
   /** Additional params for the player's screen, such as where it was opened from. */
   params?: object;

@@ -17,7 +17,7 @@ type FormHeader = {
   isBackHidden?: boolean;
 };
 
-/** Estimates the width of a button with this text, including its margins. */
+/** Estimates the width of a button: about 11 points per character, and 32 for its margins. */
 const estimateButtonWidth = (text: string, fontScale: number) =>
   32 + 11 * text.length * Math.min(fontScale, headerMaxFontScale);
 

@@ -1,4 +1,4 @@
-import { mayPickPhoto } from '@/platform/photos/pickPhoto';
+import { requestPhotoPermission } from '@/platform/photos/pickPhoto';
 import { strings } from '@/resources/strings';
 import { pickPhotoForPage } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
@@ -14,7 +14,7 @@ export async function choosePhoto(
   pageParams?: object,
   onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void,
 ): Promise<void> {
-  if (!(await mayPickPhoto())) return;
+  if (!(await requestPhotoPermission())) return;
   const pick = async (source: 'camera' | 'library') => {
     const pendingPhoto = pickPhotoForPage({ source }, pageParams).then(
       (image) => image && toPickedPhoto(image),

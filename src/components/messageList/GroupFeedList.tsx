@@ -164,6 +164,7 @@ export function GroupFeedList({
           }}
           doFeedRequest={async (...request) => {
             const page = await readPage(...request);
+            // `request[3]` contains the page's options.
             if (isFirstPage(request[3])) {
               isPinnedShown.current = page.results[0]?.id === pinnedActivityId;
               setHasLoaded(true);

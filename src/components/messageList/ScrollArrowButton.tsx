@@ -19,7 +19,9 @@ export type ScrollArrowButtonHandle = {
   fadeIn: (direction?: ScrollDirection) => void;
   /** Resolves when the button is hidden. */
   fadeOut: () => Promise<unknown>;
+  /** Rotates the arrow so that it points down. Doesn't scroll. */
   animateToDown: () => void;
+  /** Rotates the arrow so that it points up. Doesn't scroll. */
   animateToUp: () => void;
 };
 

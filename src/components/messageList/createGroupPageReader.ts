@@ -9,6 +9,10 @@ interface Settings {
   sort: FeedSort;
 }
 
+/**
+ * Whether these are the options of a first page. `id_lte` doesn't matter: a list that opens at a post has it on the first
+ * page too.
+ */
 export const isFirstPage = ({ id_lt, id_gt, id_gte, offset }: FeedOptions): boolean =>
   !id_lt && !id_gt && !id_gte && !offset;
 

@@ -29,6 +29,7 @@ const close = () => visibleContent.set(null);
 export function showInAppNotification(notification: InAppNotificationPayload): void {
   pressHandler = notification.onNotificationPress ?? pressHandler;
   const content = getBannerContent(notification);
+  // Nothing observes the content while the banner isn't mounted.
   if (!visibleContent.isObserved() || !content) return;
   visibleContent.set(content);
   AccessibilityInfo.announceForAccessibility(content.message);

@@ -20,6 +20,7 @@ function getMentionContent(payload: Payload, message: string): BannerContent {
   // If the mention is in a comment, `object` is the post.
   const postId = activity.reaction ? activity.object?.id : activity.id;
   const { checkItOut, mentionedYou, mentionedYouIn } = strings.notifications;
+  // If the thread with the mention is already open, the text doesn't name its group.
   const text =
     postId && currentThread?.id === postId
       ? `${name}${mentionedYou}!`

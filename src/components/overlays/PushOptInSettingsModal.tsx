@@ -34,7 +34,7 @@ const steps = [
   },
 ];
 
-/** Web pages can't open the settings of their browser. */
+/** Web pages can't open the settings of their browser. There, the main button says "Got it" and only closes the modal. */
 const canOpenSettings = Platform.OS !== 'web';
 
 /** Explains how to allow notifications in the phone's settings. A refused permission can only be granted there. */

@@ -53,7 +53,10 @@ function LoadRepliesButton({
   );
 }
 
-/** Returns the loaded replies. The service lists the newest first, but the replies to a comment are shown oldest first. */
+/**
+ * Returns the latest `count` replies, or all loaded ones in the service's order if `count` is 0. The service lists the newest
+ * first, but the replies to a comment are shown oldest first.
+ */
 function getLatestReplies(record: RecordWithReplies, count = 0): readonly FeedReaction[] {
   const replies =
     (isComment(record) ? record.latest_children : record.latest_reactions)?.comment ?? [];

@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { openLinkInText } from '@/services/links/openLinkInText';
 import type { Author } from '@/services/members/authors';
 import { groupMemberActions } from '@/services/members/memberActions';
-import type { MenuOptionsRequest } from '@/services/members/postMenu';
+import type { PostMenuOptions } from '@/services/members/postMenu';
 import { goTo } from '@/services/navigation/goTo';
 import type { FeedActivityCardProps } from './card/FeedActivityCard';
 import { openAuthorSheet } from './openAuthorSheet';
@@ -35,7 +35,7 @@ export function getGroupCardHandlers({ feedId, feedName, openImage, mention }: G
       ),
   } satisfies Partial<FeedActivityCardProps>;
   /** Handlers for the menu items about the author. */
-  const authorMenu: Partial<MenuOptionsRequest> = {
+  const authorMenu: Partial<PostMenuOptions> = {
     onPressReportUser: (author, item) => void memberActions.reportUser(author, item),
     onPressSupportUser: (author, item) => void memberActions.supportUser(author, item),
     onBlockUser: (author) => void memberActions.blockUser(author),

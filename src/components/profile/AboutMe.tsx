@@ -15,7 +15,10 @@ const { aboutMeTitle, viewLess, viewMore } = strings.profile;
 /** The member's text about themselves. A long text is shortened, with a button that expands it. */
 export const AboutMe = ({ text }: { text: string }) => (
   <ProfileSection title={aboutMeTitle}>
-    <ExpandableText key={text.length} text={text} />
+    <ExpandableText
+      key={text.length} // measures the height again when the text changes
+      text={text}
+    />
   </ProfileSection>
 );
 

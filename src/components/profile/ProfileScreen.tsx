@@ -279,7 +279,7 @@ const useStyles = createStyles({
   hello: { marginBottom: 16 },
   name: { fontFamily: '$fontTitle', fontSize: 24, lineHeight: 30 },
   besideEdit: { paddingRight: 64 },
-  // Native platforms ignore the margins of views inside texts.
+  // Contains the space before the dot, because native platforms ignore the margins of views inside texts.
   online: {
     width: 18,
     height: 10,

@@ -30,7 +30,7 @@ export function RelationshipLabel({ user, onPressInfo }: Props) {
     >
       {text}
       <Image
-        source={images.icons.aboutUs}
+        source={images.icons.aboutUs} // an "i" in a circle
         tintColor={$feedHeaderSecondaryText}
         style={styles.icon}
       />

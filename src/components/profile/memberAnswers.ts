@@ -66,6 +66,7 @@ export function formatTriggers({ triggers: chosen = {}, customTrigger }: ShownMe
   return joinAnswers([...listedTriggers.map(([, text]) => text), customTrigger]);
 }
 
+/** Whether this edition has questions about the member's illness. */
 export const hasConditionSection =
   fields.diseaseType ||
   fields.diagnosedDate ||
@@ -127,4 +128,5 @@ const createAnswerGetter =
 export const getConditionAnswers = createAnswerGetter(
   (name) => !personalAnswerNames.includes(name),
 );
+/** Returns the answers about the member's relationship, children and work. */
 export const getPersonalAnswers = createAnswerGetter((name) => personalAnswerNames.includes(name));

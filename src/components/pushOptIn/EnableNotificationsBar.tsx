@@ -48,6 +48,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
   const [height] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);
   const [isGuideShown, setIsGuideShown] = useState(false);
+  /** Number of calls of `checkEnableNotificationsBar` so far, for analytics. */
   const triggerCount = useRef(0);
   useEffect(() => () => height.stopAnimation(), [height]);
 
@@ -123,8 +124,8 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
   );
 }
 
-// White text needs the darker colour in both themes.
 const useStyles = createStyles({
+  // In the dark theme, `$primary` is too light for white text.
   frame: { overflow: 'hidden', backgroundColor: constants.PRIMARY_COLOR },
   bar: {
     position: 'absolute',

@@ -43,9 +43,9 @@ export function SwipeRow({
             onFocus={open}
             onBlur={close}
             onPress={() => {
-              const isConfirmed = isSwipedOpen() || !confirmDelete;
+              const canSkipConfirmation = isSwipedOpen() || !confirmDelete;
               close();
-              if (isConfirmed) onPressDelete();
+              if (canSkipConfirmation) onPressDelete();
               else confirmDelete(onPressDelete);
             }}
             style={styles.button}

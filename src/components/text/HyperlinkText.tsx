@@ -13,7 +13,8 @@ type Props = Omit<TextProps, 'onPress'> & {
   onPressLink?: (url: string, text: string) => void;
 };
 
-// By default, this also finds URLs without "https://", and turns e-mail addresses into "mailto:" URLs.
+// By default, linkify-it also finds URLs without "https://", and turns e-mail addresses into "mailto:" URLs. `null` turns off
+// FTP URLs, and URLs that start with "//".
 const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
 
 const openExternally = (url: string) => {

@@ -77,10 +77,11 @@ export function parseHtml(html: string): Block[] {
   }
 
   function addText(text: string) {
-    const isAtStart = !runs.some((run) => run.text !== '') || /\s$/.test(runs.at(-1)?.text ?? '');
+    const shouldTrimStart =
+      !runs.some((run) => run.text !== '') || /\s$/.test(runs.at(-1)?.text ?? '');
     const decoded = decodeEntities(text.replace(/[ \t\r\n\f]+/g, ' '));
     runs.push({
-      text: isAtStart ? decoded.replace(/^ /, '') : decoded,
+      text: shouldTrimStart ? decoded.replace(/^ /, '') : decoded,
       ...(isInside(boldElements) && { isBold: true }),
       ...(isInside(italicElements) && { isItalic: true }),
       ...(links.at(-1) && { link: links.at(-1) }),

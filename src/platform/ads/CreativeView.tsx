@@ -27,7 +27,7 @@ export function CreativeView({ creative, inRow = false, style }: Props) {
       style={[styles.box, inRow && !image && styles.row, style]}
     >
       {image ? (
-        <Image source={image} contentFit="cover" style={styles.picture} />
+        <Image source={image} contentFit="cover" style={styles.image} />
       ) : (
         <>
           <Image
@@ -35,7 +35,7 @@ export function CreativeView({ creative, inRow = false, style }: Props) {
             tintColor={$primary}
             style={inRow ? styles.smallIcon : styles.icon}
           />
-          <View style={inRow && styles.words}>
+          <View style={inRow && styles.texts}>
             {title && (
               <Text
                 maxFontSizeMultiplier={1.2}
@@ -73,10 +73,10 @@ const useStyles = createStyles({
     backgroundColor: '$grayLightBackground',
   },
   row: { flexDirection: 'row', paddingHorizontal: 12 },
-  picture: { width: '100%', height: '100%' },
+  image: { width: '100%', height: '100%' },
   icon: { width: 56, height: 56 },
   smallIcon: { width: 28, height: 28 },
-  words: { flex: 1 },
+  texts: { flex: 1 },
   title: {
     fontFamily: '$fontPrimaryMedium',
     fontSize: 18,

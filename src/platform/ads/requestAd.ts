@@ -15,6 +15,7 @@ export type AdRequest = {
 /** Content of an ad: an image or a short text. */
 export type Creative = { image?: string; title?: string; text?: string; link?: string };
 
+/** Shown instead of an ad without any content. */
 const houseAd: Creative = {
   title: 'Take a quiet minute',
   text: 'Breathe in for four, breathe out for six.',
@@ -23,7 +24,7 @@ const TIMEOUT_MS = 10_000;
 
 /** Without consent, removes all targeting except the theme, so that the ad doesn't depend on data about the member. */
 async function applyConsent({ targeting, ...adRequest }: AdRequest): Promise<AdRequest> {
-  if ((await consent.getStatus()) === 1) return { ...adRequest, targeting };
+  if ((await consent.getStatus()) === 1) return { ...adRequest, targeting }; // 1: consent was given
   const theme = targeting?.[constants.AD_DFP_THEME_PARAMETER];
   return {
     ...adRequest,

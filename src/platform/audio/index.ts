@@ -41,7 +41,7 @@ export const openAudio: OpenAudio = (url, events) => {
   /** Whether the recording should play. Also true while playback waits for data. */
   let shouldPlay = false;
   let hasEnded = false;
-  /** The error that ended loading or playback. Stored here because expo-audio forgets it. */
+  /** The error that ended loading or playback, or marks a closed recording. Stored here because expo-audio forgets it. */
   let lastFailure: AudioError | undefined;
   /** In seconds. */
   let position = 0;

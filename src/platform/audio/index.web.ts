@@ -9,6 +9,7 @@ export const openAudio: OpenAudio = (url, events) => {
   const audio = new Audio();
   let isLoaded = false;
   let isOnLockScreen = false;
+  /** The error that ended loading or playback, or marks a closed recording. */
   let lastFailure: AudioError | undefined;
   /** In seconds. Stored here because the audio element resets its own value after an error. */
   let position = 0;

@@ -1,6 +1,6 @@
 import { styleSheet, styleSheetDark } from '@/resources/appStyleSheet';
 import type { Theme } from '@/resources/createStyles';
-import './visiblePart';
+import './visiblePart'; // keeps the page visible above Safari's keyboard
 
 /** Colours the background beside the app in a wide window, and what the browser renders: scroll bars, date fields. */
 export function applyTheme(theme: Theme, _chosen: Theme | null): void {

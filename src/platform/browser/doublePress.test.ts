@@ -1,10 +1,14 @@
-import { isForPreviousPage, checkFocusedPage, setFocusedPageSource } from './doublePress';
+import {
+  isForPreviousPage,
+  ignoreDoublePressAfterPageChange,
+  setFocusedPageSource,
+} from './doublePress';
 
 let page = 0;
 setFocusedPageSource(() => String(page));
 const openPage = () => {
   page++;
-  checkFocusedPage();
+  ignoreDoublePressAfterPageChange();
 };
 
 beforeEach(() => jest.useFakeTimers());

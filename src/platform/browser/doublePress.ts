@@ -23,7 +23,7 @@ export function ignoreDoublePress(at = Date.now()): void {
 }
 
 /** Checks whether another page is focused by now, and ignores the second press of a double press if so. */
-export function checkFocusedPage(): void {
+export function ignoreDoublePressAfterPageChange(): void {
   const focusedPage = getFocusedPage();
   if (focusedPage === lastPage) return;
   lastPage = focusedPage;
@@ -35,7 +35,7 @@ export function checkFocusedPage(): void {
  * the second one was still meant for the previous page.
  */
 export function isForPreviousPage(x: number, y: number): boolean {
-  checkFocusedPage(); // the second press may arrive before the new page has rendered
+  ignoreDoublePressAfterPageChange(); // the second press may arrive before the new page has rendered
   const isSamePosition =
     lastPress !== undefined &&
     !(Math.hypot(x - lastPress.x, y - lastPress.y) >= DOUBLE_PRESS_DISTANCE);
@@ -44,7 +44,7 @@ export function isForPreviousPage(x: number, y: number): boolean {
 }
 
 /** Whether the second press of a double press has closed a system alert. Alerts don't report the position of a press. */
-export function isAlertClosedTooSoon(): boolean {
+export function isAlertClosedByDoublePress(): boolean {
   if (!lastPress) return false;
   lastPress = UNKNOWN_POSITION;
   return Date.now() - pageChangedAt < DOUBLE_PRESS_MS;

@@ -33,7 +33,7 @@ const isForeign = () => (getEntry().owner ?? currentOwner) !== currentOwner;
  * The URL that the tab was opened with, if it was signed out then. It's opened again after a sign-in in another tab. Otherwise
  * "/".
  */
-let awaitedUrl = '/';
+let urlAfterSignIn = '/';
 
 /** The current history entry and its URL. During a `popstate` event, still the previous ones. */
 let currentLocation = { entry: getEntry(), href: location.href };
@@ -147,6 +147,7 @@ export function addOverlay(close: () => void): () => void {
 
 // React Navigation calls these. It doesn't know about the overlays' entries.
 history.pushState = (state: object, ...rest) => {
+  // A page that is opened from an overlay takes over the overlay's entry.
   if (getOverlayEntryCount() > 0)
     replaceState({ ...state, depth: getDepth(), owner: currentOwner }, ...rest);
   else pushState({ ...state, depth: getDepth() + 1, owner: currentOwner }, ...rest);
@@ -244,7 +245,7 @@ export function useSessionHistory(isLoggedIn: boolean): boolean {
     if (isLoggedIn === readyFor) return;
     currentOwner = isLoggedIn ? getSignInId() : '';
     const isStart = readyFor === undefined && !isForeign();
-    awaitedUrl = isStart && !isLoggedIn ? location.href : '/';
+    urlAfterSignIn = isStart && !isLoggedIn ? location.href : '/';
     if (isStart) setReadyFor(isLoggedIn);
     else void rewind().then(() => setReadyFor(isLoggedIn));
   }, [isLoggedIn, readyFor]);
@@ -258,6 +259,6 @@ export async function restartWithNewHistory(): Promise<void> {
   if (isRestarting) return;
   isRestarting = true;
   await rewind();
-  replaceState(null, '', awaitedUrl);
+  replaceState(null, '', urlAfterSignIn);
   location.reload();
 }

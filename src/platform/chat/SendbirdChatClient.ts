@@ -42,7 +42,7 @@ const MAX_CHANNELS = 100;
 type UploadResult = Awaited<ReturnType<SendbirdChannel['uploadFile']>> & { requireAuth?: boolean };
 
 /** The SDK doesn't throw if the service rejects a push token, or if there is no connection. */
-function throwIfNotRegistered(state: `${PushTokenRegistrationState}`): void {
+function throwIfPushTokenFailed(state: `${PushTokenRegistrationState}`): void {
   if (state === 'pending') throw new NetworkError();
   if (state === 'error') throw new ChatError('The push token was not taken', 0);
 }
@@ -59,6 +59,7 @@ export class SendbirdChatClient implements ChatClient {
   /** Set to false before an intended disconnect, which the SDK reports as a closed session too. */
   private hasSession = false;
   private inBackground = false;
+  /** Whether the service shows photos to members only. Stays false until the first upload, see `upload`. */
   private arePhotosPrivate = false;
 
   constructor(private readonly appId: string) {}
@@ -137,7 +138,7 @@ export class SendbirdChatClient implements ChatClient {
 
   registerPushToken(token: string): Promise<void> {
     return this.withSdk(async (chat) => {
-      throwIfNotRegistered(
+      throwIfPushTokenFailed(
         await (Platform.OS === 'ios'
           ? chat.registerAPNSPushTokenForCurrentUser(token)
           : chat.registerFCMPushTokenForCurrentUser(token)),
@@ -147,7 +148,7 @@ export class SendbirdChatClient implements ChatClient {
 
   unregisterPushToken(token: string): Promise<void> {
     return this.withSdk(async (chat) => {
-      throwIfNotRegistered(
+      throwIfPushTokenFailed(
         await (Platform.OS === 'ios'
           ? chat.unregisterAPNSPushTokenForCurrentUser(token)
           : chat.unregisterFCMPushTokenForCurrentUser(token)),
@@ -158,7 +159,7 @@ export class SendbirdChatClient implements ChatClient {
   getPushTrigger(): Promise<PushTrigger> {
     return this.withSdk(async (chat, { PushTriggerOption }) => {
       const option = await chat.getPushTriggerOption();
-      return option === PushTriggerOption.DEFAULT ? PushTriggerOption.ALL : option;
+      return option === PushTriggerOption.DEFAULT ? PushTriggerOption.ALL : option; // by default, all messages are sent
     });
   }
 
@@ -254,11 +255,11 @@ export class SendbirdChatClient implements ChatClient {
     const { clientId, customType = '', data = '', photo, onProgress } = options;
     return this.withChannel(url, async (channel) => {
       const { sessionNumber } = this;
-      const isUploaded = this.failedMessages.has(clientId);
+      const isResend = this.failedMessages.has(clientId); // `send` then reuses the failed message with its photo
       const file =
         'url' in photo
           ? { fileUrl: photo.url }
-          : isUploaded
+          : isResend
             ? {}
             : await this.upload(channel, photo, onProgress);
       if (sessionNumber !== this.sessionNumber) throw new Error('Another member is there by now');

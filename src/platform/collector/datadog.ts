@@ -27,6 +27,7 @@ let view: string | undefined;
 
 /** Error tracking: logs, errors, and which screen and member they came from. */
 export const datadog = {
+  // `clientToken` is left out: each request sends it as a header.
   initialize({ clientToken: _, ...configuration }: DatadogConfiguration): void {
     record('initialize', configuration);
   },

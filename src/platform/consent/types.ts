@@ -1,3 +1,4 @@
+/** The only consent category that the app uses. It covers personalized ads and audience measurement. */
 export type ConsentCategory = 'C0004';
 /** 1: given. 0: refused or withdrawn. -1: not decided yet. */
 export type ConsentStatus = 1 | 0 | -1;

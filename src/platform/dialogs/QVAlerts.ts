@@ -22,7 +22,8 @@ const closingButton = (
   onPress: () => {
     isOpen.set(false);
     onPress?.();
-    while (!isOpen.get() && queuedAlerts.length > 0) queuedAlerts.shift()?.(); // some no longer have anything to show
+    // A queued function may find that its alert is no longer needed. Then the next one follows.
+    while (!isOpen.get() && queuedAlerts.length > 0) queuedAlerts.shift()?.();
   },
 });
 
@@ -56,7 +57,7 @@ function showTwoStepAlert(
  * return whether the alert is shown, and callers don't wait for a button that never appears.
  */
 export const QVAlerts = {
-  TOAST_BOTTOM: -100,
+  TOAST_BOTTOM: -100, // 100 points above the bottom edge, see `showToast`
 
   /** Resolves with true once the button is tapped, or immediately with false if another alert is open. */
   showAlert: (
@@ -143,6 +144,7 @@ export const QVAlerts = {
   showInactivityMatchAlert: (title: string, message: string, onYes?: Callback): boolean =>
     QVAlerts.showAlertWithCancel(title, message, onYes, strings.labels.yes, strings.labels.no),
 
+  /** The title and the message are one of two variants, chosen at random. */
   showConnectionAlert: (onRetry?: Callback): Promise<boolean> => {
     const { errors } = strings;
     const [title, message] =

@@ -1,6 +1,6 @@
 import { Alert } from 'react-native';
 import { isIPhone } from '@/resources/device';
-import { isAlertClosedTooSoon, ignoreDoublePress } from '../browser/doublePress';
+import { isAlertClosedByDoublePress, ignoreDoublePress } from '../browser/doublePress';
 import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
@@ -16,15 +16,15 @@ export function showDialog(title: string, message: string, buttons: DialogButton
   const guardedButtons = buttons.map((button) => ({
     ...button,
     onPress() {
-      if (isAlertClosedTooSoon()) {
+      if (isAlertClosedByDoublePress()) {
         showDialog(title, message, buttons); // the member can't have read it yet
         return;
       }
-      ignoreDoublePress(Date.now() - REPORT_DELAY_MS);
+      ignoreDoublePress(Date.now() - REPORT_DELAY_MS); // the time of the tap that closed the alert
       button.onPress?.();
     },
   }));
-  ignoreDoublePress(Date.now() + REPORT_DELAY_MS);
+  ignoreDoublePress(Date.now() + REPORT_DELAY_MS); // `onPress` checks a tap only after this delay
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 

@@ -5,7 +5,7 @@ import { requestCameraPermission } from '@/platform/permissions';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
 /** Whether the member may take or choose a photo. On Android, asks for the permission first. */
-export const mayPickPhoto = async (): Promise<boolean> =>
+export const requestPhotoPermission = async (): Promise<boolean> =>
   !isAndroid || Boolean(await requestCameraPermission());
 
 let openPickers = 0;

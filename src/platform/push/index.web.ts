@@ -10,6 +10,7 @@ interface SentPush {
   title?: string;
   message?: string;
   data: PushData;
+  /** Whether the member has tapped the push, not only received it. */
   opened?: boolean;
 }
 

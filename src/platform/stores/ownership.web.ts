@@ -1,4 +1,4 @@
-import './blockedStorage';
+import './replaceBlockedLocalStorage'; // must come first: if the browser blocks `localStorage`, using it throws otherwise
 import { isMemberKey } from './deviceKeys';
 
 /** Stores the ID of the signed-in member and the time of the sign-in, separated by a space. */
@@ -20,8 +20,8 @@ export const ownsStore = (): boolean => localStorage.getItem(OWNER_KEY) === ownS
 export const getSignInId = (): string => ownSignIn?.split(' ').at(-1) ?? '';
 
 /**
- * Makes the member who has just signed in the owner of the store. Returns true if the store held other data: another member's,
- * which is deleted here, or data from before the sign-in.
+ * Makes the member who has just signed in the owner of the store. Returns true if the store belonged to another member, whose
+ * data is deleted here, or to nobody. The caller must then write all its data again.
  */
 export function claimStore(member: string): boolean {
   const previousOwner = localStorage.getItem(OWNER_KEY);

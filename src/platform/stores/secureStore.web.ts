@@ -1,4 +1,4 @@
-import './blockedStorage';
+import './replaceBlockedLocalStorage'; // must come first: if the browser blocks `localStorage`, using it throws otherwise
 import type { TextStore } from './textStore';
 
 /** Values that exceed the browser's quota. They are lost on reload. */

@@ -2,6 +2,7 @@ import { imageGroup } from './imageGroup';
 
 // The Phosphor icons (phosphoricons.com) are black: components set their colour with `tintColor`.
 // Our own images have fixed colours, which work on light and dark backgrounds.
+// Many names describe only where an image was used first: `aboutUs`, for example, is the general info icon.
 export const sharedImages = {
   ...imageGroup({
     logo: require('../../../public/logo.svg'),

@@ -32,6 +32,7 @@ async function toggleBookmark(
   wasBookmarked: boolean,
 ): Promise<void> {
   try {
+    // Reactions to a post or article have level 1, those to a comment level 2.
     await toggleReactionWithToast(BOOKMARK_ARTICLE, activity, { level: 1 }, {}, wasBookmarked);
   } catch {
     return; // an error was already shown, or it was a second tap

@@ -1,19 +1,19 @@
 import { useState, type ReactElement } from 'react';
 import { PagedList } from '@/components/feeds/PagedList';
 import { useModerationLists } from '@/components/posts/useModerationLists';
-import type { Bookmarks } from '@/services/bookmarks/readBookmarks';
+import type { BookmarkSource } from '@/services/bookmarks/readBookmarks';
 import { createRowList, useRowList } from '@/services/paging/rowList';
 import { member } from '@/services/session/appStore';
 import { BookmarksEmpty } from './BookmarksEmpty';
 
 interface Props<Row> {
-  bookmarks: Bookmarks<Row>;
+  bookmarks: BookmarkSource<Row>;
   type: 'post' | 'comment' | 'article';
   getKey: (row: Row) => string;
   renderRow: (row: Row) => ReactElement;
 }
 
-function createList<Row>({ read, isShown }: Bookmarks<Row>) {
+function createList<Row>({ read, isShown }: BookmarkSource<Row>) {
   let cursor: string | undefined;
   return createRowList<Row>({
     isShown,

@@ -74,7 +74,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   // After a browser reload, this param is a string instead of an object.
   const passedUser = typeof params.chatUser === 'object' ? params.chatUser : undefined;
   const chatUser = passedUser ?? (params.userId ? { oauthId: params.userId } : undefined);
-  const { room, status, channel, partner, isDeleted, retry } = useChatRoom(
+  const { room, status, channel, partner, isPartnerDeleted, retry } = useChatRoom(
     { partner: chatUser, channelUrl: params.channelUrl, isTodaysMatch: params.loadTodaysMatchUser },
     leave,
   );
@@ -98,11 +98,11 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
       }),
     [navigation, name, params, channelUrl, partnerId],
   );
-  const menu = useChatMenu({ channel, partner, isDeleted, leave });
+  const menu = useChatMenu({ channel, partner, isPartnerDeleted, leave });
 
   const handleBack = useCallback(async () => {
-    const { isUnsent = false, discard } = conversation.current ?? {};
-    if (!isUnsent) {
+    const { hasUnsentText = false, discard } = conversation.current ?? {};
+    if (!hasUnsentText) {
       leave();
       return;
     }
@@ -132,8 +132,9 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   );
 
   const listedChannel = user.messages.find(({ url }) => url === (channelUrl ?? params.channelUrl));
+  // `named` contains the name in the other member's profile.
   const knownName = partner?.displayName ?? initialTitle ?? listedChannel?.named?.name;
-  const title = isDeleted ? labels.deletedUser : (knownName ?? '');
+  const title = isPartnerDeleted ? labels.deletedUser : (knownName ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
     openMenu.current = menu.openMenu;
@@ -190,7 +191,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
         {channel && status !== 'failed' && (
           <Conversation
             ref={conversation}
-            {...{ room, channel, partner, isDeleted, leave }}
+            {...{ room, channel, partner, isPartnerDeleted, leave }}
             isReady={status === 'ready'}
             previousComponents={[params.previousComponents ?? []].flat()}
             openProfile={menu.openProfile}

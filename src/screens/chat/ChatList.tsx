@@ -46,6 +46,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
     const hasScrolledUp = lastScroll.current.offset - contentOffset.y > shrinkage + 1;
     lastScroll.current = { offset: contentOffset.y, maxOffset };
     if (distanceToEnd < END_TOLERANCE || hasScrolledUp) setAtEnd(distanceToEnd < END_TOLERANCE);
+    // The button expects the distance to the newest message as the offset.
     scrollButton.current?.handleScroll({ ...event, contentOffset: { x: 0, y: distanceToEnd } });
   };
   const setAtEnd = (isNowAtEnd: boolean) => {
@@ -69,7 +70,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         ref={list}
         tabIndex={0} // for scrolling with the arrow keys, because messages can't be focused
         data={messages}
-        extraData={[datedIds, hasTopDate, hasOlder, context.partner, context.isDeleted]}
+        extraData={[datedIds, hasTopDate, hasOlder, context.partner, context.isPartnerDeleted]}
         keyExtractor={({ messageId }) => String(messageId)}
         renderItem={({ item, index }) => {
           // While there are older messages to load, the list header shows this date instead.

@@ -11,7 +11,7 @@ import type { ChatPartner } from './state/ChatRoom';
 export interface RowContext {
   myId?: string;
   partner: ChatPartner | null;
-  isDeleted: boolean;
+  isPartnerDeleted: boolean;
   onPressAvatar: () => void;
   onPressImage: (url: string) => void;
   onPressLink: (url: string) => void;
@@ -44,7 +44,7 @@ function Message({
   previousMessage,
   myId,
   partner,
-  isDeleted,
+  isPartnerDeleted,
   onPressAvatar,
   onPressImage,
   onPressLink,
@@ -53,14 +53,14 @@ function Message({
   const { messageType } = message;
   if (messageType === 'admin') return <QVText style={styles.notice}>{message.message}</QVText>;
 
-  const sender = message.sender?.userId ?? myId;
-  const isUser = sender === myId;
-  const isFirstOfSender = previousMessage?.sender?.userId !== sender;
+  const senderId = message.sender?.userId ?? myId;
+  const isUser = senderId === myId;
+  const isFirstOfSender = previousMessage?.sender?.userId !== senderId;
   const commonProps = {
     message,
     name: partner?.displayName,
     isUser,
-    containsDeletedUser: !isUser && isDeleted,
+    containsDeletedUser: !isUser && isPartnerDeleted,
     onPressAvatar,
   };
   const text = (

@@ -28,7 +28,7 @@ const { messages: texts } = strings;
 
 export interface ConversationHandle {
   /** Whether closing the screen would discard a text. */
-  isUnsent: boolean;
+  hasUnsentText: boolean;
   discard: () => Promise<void>;
 }
 
@@ -37,7 +37,7 @@ interface Props {
   room: ChatRoom;
   channel: GroupChannel;
   partner: ChatRoomState['partner'];
-  isDeleted: boolean;
+  isPartnerDeleted: boolean;
   /** Whether the match state of the two members is loaded. */
   isReady: boolean;
   previousComponents: PreviousComponents;
@@ -60,7 +60,7 @@ function useMissingMatchReport(channelUrl: string, isMatchMissing: boolean): voi
 
 /** Content of a chat: the messages and the composer, or a received match request. */
 export function Conversation(props: Props) {
-  const { ref, room, channel, isDeleted, isReady, openProfile, onConnected, leave } = props;
+  const { ref, room, channel, isPartnerDeleted, isReady, openProfile, onConnected, leave } = props;
   const styles = useStyles();
   const user = useAppSelector((store) => store.user);
   const [viewerImageUrl, setViewerImageUrl] = useState('');
@@ -102,8 +102,9 @@ export function Conversation(props: Props) {
   const isMine = ({ sender: author }: ChatMessage) => author?.userId === user.oauthId;
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   useAnnouncedMessages(conversation, isTheirs, partner.displayName);
-  const hasReceivedRequest = isReady && !isDeleted && matchRequestReceived;
-  // If the match request was sent, but its message wasn't, the member can still write one.
+  const hasReceivedRequest = isReady && !isPartnerDeleted && matchRequestReceived;
+  // If the match request was sent, but its message wasn't, the member can still write one. This is only known if all messages are
+  // loaded, and the member hasn't deleted any (`isCutShort`).
   const hasAllMessages = isLoaded && !hasOlder && !channel.isCutShort;
   const isAwaitingAnswer = matchRequestSent && !(hasAllMessages && !messages.some(isMine));
   const isEmpty = isLoaded && messages.length === 0;
@@ -112,7 +113,7 @@ export function Conversation(props: Props) {
   return (
     <View style={styles.page}>
       <View style={styles.page}>
-        {isReady && !isDeleted && (
+        {isReady && !isPartnerDeleted && (
           <ChatMatchConnectionWhisper
             username={partner.displayName}
             {...{ isMatch, matchRequestSent, matchRequestReceived }}
@@ -139,7 +140,7 @@ export function Conversation(props: Props) {
               onAtEnd={setIsAtEnd}
               myId={user.oauthId}
               partner={partner}
-              isDeleted={isDeleted}
+              isPartnerDeleted={isPartnerDeleted}
               onPressAvatar={openProfile}
               onPressImage={setViewerImageUrl}
               onPressLink={openLinkInText}
@@ -147,7 +148,7 @@ export function Conversation(props: Props) {
           )
         )}
         {isReady &&
-          !isDeleted &&
+          !isPartnerDeleted &&
           !hasReceivedRequest &&
           !matchRequestSent &&
           isEmpty &&
@@ -159,7 +160,7 @@ export function Conversation(props: Props) {
             />
           )}
       </View>
-      {!isDeleted && !hasReceivedRequest && (
+      {!isPartnerDeleted && !hasReceivedRequest && (
         <ChatInput
           oneToOneMessage
           text={text}
@@ -170,6 +171,7 @@ export function Conversation(props: Props) {
           placeholder={
             isAwaitingAnswer ? texts.invitationSent : texts.oneToOneMessageInputPlaceholder
           }
+          // Before the match state is loaded, the member can already type, but not send.
           editable={!isReady || !isAwaitingAnswer}
           disabled={isLocked}
           sendButtonDisabled={isLocked || !isReady || (!text.trim() && !photo)}

@@ -65,6 +65,7 @@ export const createSendHandler =
       offerVerification();
       return;
     }
+    /** Sends the match request, before its message. If it returns false, the message isn't sent. */
     const sendRequest = async () => {
       const isSent = await requestMatch(to);
       if (isSent) {

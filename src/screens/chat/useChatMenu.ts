@@ -19,7 +19,9 @@ const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
 /** Lets the member see the result before the screen closes. */
 const LEAVE_DELAY_MS = 250;
 
-type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isDeleted'> & { leave: () => void };
+type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isPartnerDeleted'> & {
+  leave: () => void;
+};
 
 function trackTap(action: string): void {
   const { HAMBURGER } = analyticsEvents.MESSAGES;
@@ -28,15 +30,15 @@ function trackTap(action: string): void {
 }
 
 /** Menu of a conversation: view the profile, block or report the member, delete the conversation. */
-export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
+export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props) {
   const [isBusy, setIsBusy] = useState(false);
   const { permissions, displayName = '', oauthId = '' } = partner ?? {};
   const mayView = permissions?.canOthersViewProfile !== false;
-  const mayReport = (!permissions || permissions.canBeReported === true) && !isDeleted;
+  const mayReport = (!permissions || permissions.canBeReported === true) && !isPartnerDeleted;
   const isBlockingMe = channel?.members?.some((member) => member.isBlockingMe);
 
   function openProfile(): void {
-    if (!partner || isDeleted || !mayView) return;
+    if (!partner || isPartnerDeleted || !mayView) return;
     goTo('ProfileContainer', { user: partner, previousComponents: [COMPONENT_1_ON_1_CHAT] });
   }
 

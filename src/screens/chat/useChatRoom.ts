@@ -47,15 +47,15 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
     showPartnerLeftAlert(state.partner?.displayName ?? '', leave),
   );
   useEffect(() => {
-    if (state.wasDeletedWhileOpen && isInFront) showLeftAlert();
-  }, [state.wasDeletedWhileOpen, isInFront]);
+    if (state.wasPartnerDeletedWhileOpen && isInFront) showLeftAlert();
+  }, [state.wasPartnerDeletedWhileOpen, isInFront]);
 
   const open = async () => {
     try {
       await room.open();
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      if (room.getState().isDeleted) {
+      if (room.getState().isPartnerDeleted) {
         void QVAlerts.showAlert(errors.wereBummedToo, errors.deletedAccount, leave);
         return;
       }

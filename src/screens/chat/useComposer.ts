@@ -24,6 +24,7 @@ export function useComposer(url: string, sender: MessageSender) {
     });
     void getMessageFromAsyncStorage(url).then((draft) => {
       if (!draft?.text || !shouldRestoreDraft) return;
+      // The text was being sent when the app was closed. `about` contains its id, so that the service doesn't store it twice.
       if (draft.about) sender.restoreText(draft.about as UnconfirmedText);
       setText((typed) => typed || draft.text);
       setHasTyped(true);
@@ -59,7 +60,7 @@ export function useComposer(url: string, sender: MessageSender) {
     /** Whether the member has written a text. Suggestions are hidden then. */
     hasTyped,
     /** Whether closing the screen would discard a text. */
-    isUnsent: text !== '' && !isSending,
+    hasUnsentText: text !== '' && !isSending,
     onChangeText,
     setPhoto,
     /** Returns the message to send, and ends the typing indicator. */

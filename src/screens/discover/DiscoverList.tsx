@@ -68,6 +68,7 @@ export function DiscoverList({
       ({ viewableItems }) => {
         for (const { item } of viewableItems) {
           const streamId = getStreamId(item);
+          // Skip the ad, and items that were already seen.
           if (!item.id || (streamId && addImpressions([streamId]).length === 0)) continue;
           onSeen?.(item);
         }

@@ -1,4 +1,7 @@
-/** Whether the URL is a photo of the member, and not one of the app's avatars. */
+/**
+ * Whether the URL is a photo of the member, and not one of the app's avatars. The URLs of avatars contain "Avatars". Those of
+ * uploaded photos may do so as well, but they also contain "PROFILE_PIC".
+ */
 export const isPhoto = (url: string | undefined): url is string =>
   Boolean(url) && !(url?.includes('Avatars') && !url.includes('PROFILE_PIC'));
 

@@ -119,7 +119,10 @@ export function HomeFeedContainerWrapper() {
       {viewedImage ? (
         <PictureViewer source={viewedImage} onClose={() => setViewedImage('')} />
       ) : null}
-      {areAdsAllowed && hasSeenAdTracking && (isIOS || hasLoaded) && <Interstitial user={user} />}
+      {
+        // On Android, the full-screen ad waits until the feed has loaded.
+        areAdsAllowed && hasSeenAdTracking && (isIOS || hasLoaded) && <Interstitial user={user} />
+      }
     </View>
   );
 }

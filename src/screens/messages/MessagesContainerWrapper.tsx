@@ -11,7 +11,7 @@ import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import { listStatus } from '@/services/conversations/conversations';
+import { conversationsStatus } from '@/services/conversations/conversations';
 import { loadPartnerNames } from '@/services/conversations/loadPartnerNames';
 import { getVisibleConversations } from '@/services/conversations/listFlags';
 import { goTo } from '@/services/navigation/goTo';
@@ -40,22 +40,22 @@ const openGuidelines = (url: string) =>
 
 /** Whether to hide the list while a push notification opens the chat with today's match. */
 function useIsListHidden(): boolean {
-  const [isShown, setIsShown] = useState(false);
+  const [isHidden, setIsHidden] = useState(false);
   useAppEvent('APP_EVENT', ({ link, payload }) => {
     const { loadTodaysMatchUser } = (payload ?? {}) as { loadTodaysMatchUser?: boolean };
-    if (link === appEvents.CHAT_SCREEN_FROM_PUSH && loadTodaysMatchUser) setIsShown(true);
+    if (link === appEvents.CHAT_SCREEN_FROM_PUSH && loadTodaysMatchUser) setIsHidden(true);
   });
   useEffect(() => {
-    if (!isShown) return undefined;
-    const timer = setTimeout(() => setIsShown(false), PLACEHOLDER_MS);
+    if (!isHidden) return undefined;
+    const timer = setTimeout(() => setIsHidden(false), PLACEHOLDER_MS);
     return () => clearTimeout(timer);
-  }, [isShown]);
-  return isShown;
+  }, [isHidden]);
+  return isHidden;
 }
 
 /** Shown instead of the conversations if there are none. */
 function EmptyList({ isUnverified }: { isUnverified: boolean }) {
-  const status = useObservable(listStatus);
+  const status = useObservable(conversationsStatus);
   const failedPage = <FailedPage onRetry={() => void refresh()} />;
   if (status === 'failed') return failedPage;
   if (status === 'loading') {

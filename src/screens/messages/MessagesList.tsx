@@ -42,6 +42,7 @@ export function MessagesList({
 }: Props) {
   const styles = useStyles();
   const { $refreshControl } = useStyleVariables();
+  /** Whether there is an ad below the second conversation. */
   const hasAd = showAds && (user.initialMessageCount ?? 0) >= 2;
   return (
     <FlatList

@@ -11,7 +11,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { deleteConversation } from '@/services/chat/deleteConversation';
-import { listStatus, refreshConversations } from '@/services/conversations/conversations';
+import { conversationsStatus, refreshConversations } from '@/services/conversations/conversations';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import { goToNext } from '@/services/questions/questionnaire';
 import { actions, member } from '@/services/session/appStore';
@@ -62,7 +62,8 @@ export async function refresh(isManual = false): Promise<void> {
   } catch (failure) {
     // If the list has never been loaded, it shows the error itself.
     const isSilent =
-      listStatus.get() === 'failed' || (getFailureKind(failure) === 'offline' && !isManual);
+      conversationsStatus.get() === 'failed' ||
+      (getFailureKind(failure) === 'offline' && !isManual);
     if (!isSilent && session === currentSession() && isInFront())
       void QVAlerts.showAlert(errors.invalidChat, explainFailure(failure));
   }

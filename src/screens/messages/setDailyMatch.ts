@@ -31,7 +31,7 @@ async function refetchSettings(): Promise<void> {
 }
 
 /** Requests in progress, with the latest choice until it is sent. */
-let saving: { session: number; unsentChoice?: boolean } | undefined;
+let currentSave: { session: number; unsentChoice?: boolean } | undefined;
 
 /**
  * Turns the daily match on or off. The store is updated immediately, and reset if the request fails. Requests are sent
@@ -42,27 +42,27 @@ export async function setDailyMatch(isOn: boolean): Promise<void> {
   let savedSettings: MatchSettings = { dailyMatch: settings.dailyMatch, matchPaused };
   const session = currentSession();
   updateStore(toSettings(isOn));
-  if (saving?.session === session) {
-    saving.unsentChoice = isOn;
+  if (currentSave?.session === session) {
+    currentSave.unsentChoice = isOn;
     return;
   }
-  const own: typeof saving = { session, unsentChoice: isOn };
-  saving = own;
-  while (own.unsentChoice !== undefined && session === currentSession()) {
-    const choice: boolean = own.unsentChoice;
-    own.unsentChoice = undefined;
+  const ownSave: typeof currentSave = { session, unsentChoice: isOn };
+  currentSave = ownSave;
+  while (ownSave.unsentChoice !== undefined && session === currentSession()) {
+    const choice: boolean = ownSave.unsentChoice;
+    ownSave.unsentChoice = undefined;
     try {
       if (!(await actions().updateUserSetting(SETTINGS_DAILY_MATCH, choice))) break; // the session has ended
       savedSettings = toSettings(choice);
     } catch (failure) {
       if (session !== currentSession()) break;
-      own.unsentChoice = undefined;
+      ownSave.unsentChoice = undefined;
       updateStore(savedSettings);
       QVErrorTracker.notify(failure);
       void QVAlerts.showAlert(strings.errors.settings, strings.labels.tryAgain);
     }
     await refetchSettings();
-    if (own.unsentChoice !== undefined) updateStore(toSettings(own.unsentChoice));
+    if (ownSave.unsentChoice !== undefined) updateStore(toSettings(ownSave.unsentChoice));
   }
-  if (saving === own) saving = undefined;
+  if (currentSave === ownSave) currentSave = undefined;
 }

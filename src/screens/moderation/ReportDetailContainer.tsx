@@ -32,7 +32,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const { errors, labels, messages, report } = strings;
   const person = useModeratedMember(userToReport);
   const { text, setText, clear } = useSavedText(`report/${messageId ?? person.id}`);
-  const isRequired = reportCode.includes('-other');
+  const isRequired = reportCode.includes('-other'); // the reason "Other" needs an explanation
   const isComplete = !isRequired || text !== '';
 
   /**
@@ -73,7 +73,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
       QVErrorTracker.notify(failure, {
         params: {
           userId: member().oauthId ?? '',
-          reporterUserId: person.id ?? '',
+          reporterUserId: person.id ?? '', // the reported member, despite its name
           ...post,
           channelType,
           reportCode,

@@ -24,6 +24,7 @@ interface Props {
 
 const { alerts, notifications: texts, labels } = strings;
 const { reactions } = images;
+/** Images for the combinations of reactions, with their widths. The first one that matches is shown. */
 const badges = [
   [['love', 'smile', 'strong'], reactions.heartSmileStrongBadges, 64],
   [['smile', 'strong'], reactions.smileStrongBadges, 42],

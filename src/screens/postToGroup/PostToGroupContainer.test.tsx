@@ -44,7 +44,7 @@ const mockLoadUnsentPost = jest.fn(async (): Promise<object | undefined> => unde
 const mockSavePost = jest.fn();
 const mockDeleteUnwanted = jest.fn();
 jest.mock('./unsentPosts', () => ({
-  createDraft: () => ({ id: 'new', attempts: [] }),
+  createPostIdentity: () => ({ id: 'new', attempts: [] }),
   savePost: (post: unknown) => mockSavePost(post),
 }));
 jest.mock('./published', () => ({

@@ -67,10 +67,11 @@ export function PostToGroupContainer() {
 
   const input = useRef<FieldHandle>(null);
   const draft = usePostDraft(params);
-  const { isEditing, text, photo, selectedGroup, isSending, isUnsent } = draft;
+  const { isEditing, text, photo, selectedGroup, isSending, hasUnsentContent } = draft;
+  /** Whether the group is fixed: the page was opened for it, and no restored post belongs to another group. */
   const forumDesignated =
     Boolean(params.selectedGroup) &&
-    !draft.hadOtherGroup &&
+    !draft.isRestoredForOtherGroup &&
     selectedGroup?.id === params.selectedGroup?.id;
   const [isListShown, setIsListShown] = useState(false);
   /** Whether the post is sent as soon as a group is chosen, because the member has already tapped Post. */
@@ -98,7 +99,7 @@ export function PostToGroupContainer() {
     : forumDesignated
       ? texts.createPostInGroup
       : texts.postToGroup;
-  const hasUnsentChanges = isUnsent && !isSending;
+  const hasUnsentChanges = hasUnsentContent && !isSending;
   const handleClose = useEffectEvent(async () => {
     const isPosted = hasUnsentChanges && (await draft.isPublished());
     if (!isMounted()) return;
@@ -137,6 +138,7 @@ export function PostToGroupContainer() {
     focusWhenEmpty();
   };
   const addPhoto = () =>
+    // The second argument is for Android, which may close the app meanwhile. The page then reopens with these parameters.
     void choosePhoto(addPickedPhoto, { selectedGroup, showImageOptions: false }, (photoPromise) => {
       pendingPhoto.current = photoPromise;
     });

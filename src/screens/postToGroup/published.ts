@@ -13,7 +13,7 @@ import {
   loadStoredPosts,
   sendingPostIds,
   type Attempt,
-  type Draft,
+  type PostIdentity,
   type UnsentPost,
 } from './unsentPosts';
 
@@ -44,7 +44,7 @@ export async function findPublished(attempts: readonly Attempt[]): Promise<FeedA
  * Retries until the service can be reached. Posts with comments stay, since the comments would be deleted as well.
  */
 export async function deleteUnwantedPosts(
-  { id, attempts }: Draft,
+  { id, attempts }: PostIdentity,
   memberId = member().oauthId,
 ): Promise<void> {
   if (member().oauthId !== memberId) return;
@@ -72,8 +72,11 @@ export async function deleteUnwantedPosts(
   else removePost(id);
 }
 
-/** Discards the draft in the composer. If the same content was published nevertheless, that post is deleted as well. */
-export function discardDraft({ id, attempts }: Draft, content: string): Promise<void> {
+/**
+ * Discards the draft in the composer, and deletes posts that its attempts have published unnoticed. With the same content, these
+ * are deleted even if an earlier composer has sent them (`isFormer`): the member has just discarded this content.
+ */
+export function discardDraft({ id, attempts }: PostIdentity, content: string): Promise<void> {
   const hasSameContent = (attempt: Attempt) => attempt.content === content;
   return deleteUnwantedPosts({
     id,
@@ -95,7 +98,7 @@ export async function resumeDeletingUnwantedPosts(): Promise<void> {
  * published.
  */
 export async function finishIfPublished(
-  { id, attempts }: Draft,
+  { id, attempts }: PostIdentity,
   content: string | undefined,
 ): Promise<FeedActivity | undefined> {
   const [post] = await findPublished(attempts.filter((attempt) => attempt.content === content));

@@ -7,7 +7,7 @@ import {
   resumeDeletingUnwantedPosts,
 } from './published';
 import { canPostInGroup, sendPost } from './sendPost';
-import { getContentKey, removePost, createDraft, type UnsentPost } from './unsentPosts';
+import { getContentKey, removePost, createPostIdentity, type UnsentPost } from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
@@ -61,7 +61,7 @@ beforeEach(async () => {
 });
 
 test('publishes a post in its group, with all fields that readers need', async () => {
-  void sendPost({ text: ' Soup for two ', photo: null, group }, createDraft());
+  void sendPost({ text: ' Soup for two ', photo: null, group }, createPostIdentity());
   await waitUntil(() => getPosts().length > 0);
   const { id, time, foreign_id, ...post } = getPosts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
@@ -84,7 +84,7 @@ test('publishes a post in its group, with all fields that readers need', async (
 });
 
 test('replaces a text that is only a link with the link’s preview', async () => {
-  void sendPost({ text: 'https://example.org/', photo: null, group }, createDraft());
+  void sendPost({ text: 'https://example.org/', photo: null, group }, createPostIdentity());
   await waitUntil(() => getPosts().length > 0);
   expect(getPosts()[0]).toMatchObject({
     object: ' ',
@@ -95,7 +95,7 @@ test('replaces a text that is only a link with the link’s preview', async () =
 test('includes a photo that is still being picked', async () => {
   const photo = { uri: 'https://example.org/a.jpg', name: 'a.jpg', width: 4, height: 3 };
   const pendingPhoto = new Promise<typeof photo>((resolve) => setTimeout(resolve, 50, photo));
-  void sendPost({ text: 'Look', photo: null, group }, createDraft(), pendingPhoto);
+  void sendPost({ text: 'Look', photo: null, group }, createPostIdentity(), pendingPhoto);
   await waitUntil(() => getPosts().length > 0);
   expect(getPosts()[0]).toMatchObject({ attachments: { images: [photo.uri] } });
 });
@@ -113,7 +113,7 @@ test.each([
     path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
     status: 500,
   });
-  void sendPost({ text, photo, group }, createDraft());
+  void sendPost({ text, photo, group }, createPostIdentity());
   await waitUntil(() => mockAlert.mock.calls.length > 0);
   expect(getPosts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
@@ -121,7 +121,7 @@ test.each([
 
 test('publishes a post only once despite repeated retries, and never for another member', async () => {
   await feeds.injectFault({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
-  void sendPost({ text: 'Tea?', photo: null, group }, createDraft());
+  void sendPost({ text: 'Tea?', photo: null, group }, createPostIdentity());
   await waitUntil(() => mockAlert.mock.calls.length > 0);
   const [[, , retry]] = mockAlert.mock.calls;
   retry();
@@ -141,7 +141,7 @@ test('stores a post on the device until it is published', async () => {
   const getStoredTexts = async () =>
     (await getDraftsWithPrefix('new post/')).map(([, { text }]) => text);
   await feeds.injectFault({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
-  const sending = sendPost({ text: 'Tea?', photo: null, group }, createDraft());
+  const sending = sendPost({ text: 'Tea?', photo: null, group }, createPostIdentity());
   expect(await getStoredTexts()).toEqual(['Tea?']);
   expect(await loadOldestUnsentPost()).toBeUndefined(); // not restored while it is being sent
   await sending;
@@ -153,7 +153,7 @@ async function publishWithLostResponse(): Promise<UnsentPost> {
   mockAlert.mockReset();
   await feeds.injectFault({ path: '/feeds/api/v1.0/feed/user_private', lost: true });
   await feeds.injectFault({ path: '/feeds/api/v1.0', offline: true, times: 2 });
-  const failed = sendPost({ text: 'Tea?', photo: null, group }, createDraft());
+  const failed = sendPost({ text: 'Tea?', photo: null, group }, createPostIdentity());
   await waitUntil(() => mockAlert.mock.calls.length > 0);
   mockAlert.mock.calls[0][3](); // cancels the retry
   return (await failed)!;

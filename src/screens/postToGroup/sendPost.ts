@@ -23,7 +23,7 @@ import {
   sendingPostIds,
   savePostNow,
   type Attempt,
-  type Draft,
+  type PostIdentity,
   type NewPost,
   type UnsentPost,
 } from './unsentPosts';
@@ -60,7 +60,7 @@ async function publish(
     is_pinned_live: false,
     permissions: permissions ? StreamHelper.sanitizePermissions(permissions) : null,
     ...(attachments && { attachments }),
-    level: 0,
+    level: 0, // a post, not a comment
   };
   let publishedPost: object | undefined;
   await sendOnce(
@@ -83,7 +83,7 @@ async function publish(
  */
 async function sendWithRetries(
   post: NewPost,
-  draft: Draft,
+  draft: PostIdentity,
   hasLeftPage: () => boolean,
   memberId?: string,
 ): Promise<UnsentPost | undefined> {
@@ -146,7 +146,7 @@ async function sendWithRetries(
  */
 export async function sendPost(
   { photo, ...post }: NewPost,
-  draft: Draft,
+  draft: PostIdentity,
   pendingPhoto?: Promise<PickedPhoto | undefined>,
   hasLeftPage = watchForPageChange(),
 ): Promise<UnsentPost | undefined> {

@@ -5,7 +5,7 @@ import {
   clearMessageFromAsyncStorage,
   getDraftsWithPrefix,
   saveMessageInAsyncStorage,
-  saveDraftNow,
+  flushDraft,
 } from '@/services/drafts/messageDrafts';
 import { getPhotoId, type PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
@@ -26,16 +26,17 @@ export interface Attempt {
   isFormer?: true;
 }
 
-export interface Draft {
+/** Identifies an unpublished post in the app and in the service. Its content is stored separately. */
+export interface PostIdentity {
   id: string;
   attempts: readonly Attempt[];
 }
 
 /** A post that is being written, couldn't be published, or whose response was lost. */
-export type UnsentPost = Draft & Omit<NewPost, 'group'> & { group: KnownGroup | null };
+export type UnsentPost = PostIdentity & Omit<NewPost, 'group'> & { group: KnownGroup | null };
 
 /** What the device stores besides the text and photo. Without `content`, the post was discarded: only its attempts are needed. */
-interface StoredData extends Pick<Draft, 'attempts'> {
+interface StoredData extends Pick<PostIdentity, 'attempts'> {
   group: Pick<KnownGroup, 'id' | 'name'> | null;
   content?: string;
 }
@@ -46,10 +47,14 @@ const KEY_PREFIX = 'new post/';
 export const sendingPostIds = new Set<string>();
 
 const createId = () => v1({ random: getRandomBytes(16) });
-export const createDraft = (): Draft => ({ id: createId(), attempts: [] });
+export const createPostIdentity = (): PostIdentity => ({ id: createId(), attempts: [] });
 
 /** Identifies what readers would see, and in which group. */
-export const getContentKey = ({ text, photo, group }: Omit<UnsentPost, keyof Draft>): string =>
+export const getContentKey = ({
+  text,
+  photo,
+  group,
+}: Omit<UnsentPost, keyof PostIdentity>): string =>
   JSON.stringify([text.trim(), getPhotoId(photo), group?.id]);
 
 /** After this time, a request can't be in flight any more. */
@@ -58,7 +63,7 @@ export const mayBeInFlight = ({ time }: Attempt): boolean =>
   Date.now() - Date.parse(time) < MAX_REQUEST_MS;
 
 /** Repeats an attempt that may still be in flight, so that the post isn't published twice. Otherwise returns a new one. */
-export function createAttempt(content: string, { attempts }: Draft): Attempt {
+export function createAttempt(content: string, { attempts }: PostIdentity): Attempt {
   const pendingAttempt = attempts.find(
     (attempt) => attempt.content === content && mayBeInFlight(attempt),
   );
@@ -80,13 +85,13 @@ export function savePost({ id, attempts, ...post }: UnsentPost): void {
 }
 
 /** Reduces a discarded post to its attempts. The posts that they may have published still have to be deleted. */
-export function saveAttemptsOnly({ id, attempts }: Draft): void {
+export function saveAttemptsOnly({ id, attempts }: PostIdentity): void {
   deletePhotoDraft(id);
   save(id, '', { attempts, group: null });
 }
 
 /** Saves the latest change immediately, because the app may be closed soon. */
-export const savePostNow = (id: string): Promise<void> => saveDraftNow(KEY_PREFIX + id);
+export const savePostNow = (id: string): Promise<void> => flushDraft(KEY_PREFIX + id);
 
 export function removePost(id: string): void {
   deletePhotoDraft(id);

@@ -17,7 +17,13 @@ import {
   finishIfPublishedInTime,
   deleteUnwantedPosts,
 } from './published';
-import { getContentKey, savePost, createDraft, type Draft, type UnsentPost } from './unsentPosts';
+import {
+  getContentKey,
+  savePost,
+  createPostIdentity,
+  type PostIdentity,
+  type UnsentPost,
+} from './unsentPosts';
 
 /**
  * Content of the composer. It is saved on the device until it is published, deleted or discarded, so that members who close
@@ -36,11 +42,11 @@ export function usePostDraft(params: PostToGroupParams) {
   const [isChanged, setIsChanged] = useState(false);
   const [isSending, setIsSending] = useState(false);
   /** Id of the post, and the attempts to publish it. */
-  const identity = useRef<Draft>(createDraft());
+  const identity = useRef<PostIdentity>(createPostIdentity());
   /** Whether the group was restored with the text. It is reset when the member replaces that text. */
   const [isRestoredGroup, setIsRestoredGroup] = useState(false);
   /** Whether the restored post is for another group than the page was opened for. The page then shows which one. */
-  const [hadOtherGroup, setHadOtherGroup] = useState(false);
+  const [isRestoredForOtherGroup, setIsRestoredForOtherGroup] = useState(false);
 
   const restore = useEffectEvent((unsentPost: UnsentPost | undefined) => {
     const hasStarted = text !== '' || selectedGroup !== initialGroup;
@@ -51,7 +57,7 @@ export function usePostDraft(params: PostToGroupParams) {
     const { group } = unsentPost;
     if (group) setSelectedGroup(getGroupFromId(group.id, groups) ?? group);
     setIsRestoredGroup(Boolean(group));
-    setHadOtherGroup(Boolean(group) && group?.id !== initialGroup?.id);
+    setIsRestoredForOtherGroup(Boolean(group) && group?.id !== initialGroup?.id);
     setIsChanged(true);
   });
   const restoreEdit = useEffectEvent((savedEdit: MessageDraft | undefined) => {
@@ -84,10 +90,10 @@ export function usePostDraft(params: PostToGroupParams) {
     }
     // The text was deleted: what follows is a new post, for the group that the page was opened for.
     void deleteUnwantedPosts(identity.current);
-    identity.current = createDraft();
+    identity.current = createPostIdentity();
     if (!initialGroup) return;
     setSelectedGroup(initialGroup);
-    setHadOtherGroup(false);
+    setIsRestoredForOtherGroup(false);
   }, [shouldSave, isEditing, editKey, text, initialText, photo, selectedGroup, initialGroup]);
 
   /** Wraps a setter, so that it also marks the draft as changed. */
@@ -103,7 +109,7 @@ export function usePostDraft(params: PostToGroupParams) {
     text,
     photo,
     selectedGroup,
-    hadOtherGroup,
+    isRestoredForOtherGroup,
     isChanged,
     isSending,
     setText: markingAsChanged((newText: string) => {
@@ -120,7 +126,7 @@ export function usePostDraft(params: PostToGroupParams) {
     setIsSending,
     identity,
     /** Whether closing the page would lose something. */
-    isUnsent: isEditing ? text !== initialText : isChanged && Boolean(text || photo),
+    hasUnsentContent: isEditing ? text !== initialText : isChanged && Boolean(text || photo),
     /** Checks whether an attempt has published the post although no response arrived. */
     async isPublished(): Promise<boolean> {
       if (isEditing || identity.current.attempts.length === 0) return false;

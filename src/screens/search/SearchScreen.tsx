@@ -33,6 +33,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
     segment: initialIndex,
     groupFeedId,
   });
+  // While the results re-render, these values lag behind `inputState`.
   const { content, segment: shownSegment, query, isOutdated } = contentProps;
   const isMemberSearch = inputState.segment === SEARCH_MEMBERS_INDEX;
 
@@ -45,6 +46,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
   );
   const submit = () => {
     searchInput.submit();
+    // Submitting the same query again doesn't change the state, so it has to be repeated here.
     if (inputState.text.trim() === query) searchResults.retry();
   };
   const selectSegment = (segment: number) => {

@@ -22,6 +22,7 @@ import { useActions } from '@/store';
 
 const { FORGOT_PASSWORD, FORGOT_PASSWORD_SCREEN, FORGOT_PASSWORD_SUCCESS_SCREEN } = analyticsEvents;
 
+/** `EMAIL_INPUT_REF` is the key of the validation rule, not a React ref. */
 const getEmailError = (email: string): string =>
   FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
 
@@ -60,7 +61,8 @@ export function ForgotPasswordContainer() {
       if (isMounted()) trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
       setIsSent(true);
     } catch (failure) {
-      // If the request was rejected, still show success: an error would reveal who has an account.
+      // If the service refuses the email address, show success anyway: an error would reveal who has an account. Only show errors of the
+      // connection or the service.
       if (!mayHaveSucceeded(failure)) setIsSent(true);
       else if (isMounted()) showFailure(strings.errors.general, failure);
     }

@@ -21,6 +21,7 @@ import { OtherSignInOptions } from './OtherSignInOptions';
 import { showSignInFailure } from './showSignInFailure';
 import { signInByPasskey, signInByPassword } from './signIn';
 
+/** `EMAIL_INPUT_REF` is the key of the validation rule, not a React ref. */
 const getEmailError = (email: string): string =>
   FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
 
@@ -39,6 +40,7 @@ export function SignInContainer() {
   useEffect(() => {
     trackScreen(analyticsEvents.SIGN_IN_SCREEN);
   }, []);
+  // Only in an untouched form: answering the banner restarts the app.
   useConsentBanner(email === initialEmail && password === '');
 
   /** After a successful sign-in, the spinner stays until the member's own screens replace this page. */
@@ -95,7 +97,7 @@ export function SignInContainer() {
           label={strings.signin.password}
           value={password}
           secureTextEntry={!isPasswordVisible}
-          isPassword={password.length}
+          isPassword={password.length} // an empty field needs no button to reveal it
           passwordVisible={isPasswordVisible}
           onPasswordPress={() => setIsPasswordVisible(!isPasswordVisible)}
           returnKeyType="done"

@@ -27,7 +27,7 @@ import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions } from '@/store';
 
-/** Clears a phone number from earlier in the sign-up. With one, the back end only creates the account once it is verified. */
+/** Clears the phone number from an earlier step. The back end creates an account with a phone number only once it is verified. */
 const noPhone = {
   phoneNumber: '',
   phoneNumberCountryCode: '',
@@ -52,11 +52,12 @@ export function PasskeySmsOptionContainer() {
   useFormHeader({ title: strings.signup.verificationNavTitle });
 
   const signIn = async (): Promise<boolean> => {
-    await QVAuth.registerPasskey(member().email, true);
+    await QVAuth.registerPasskey(member().email, true); // and signs in with it
     finishSignIn();
     return true;
   };
   const signUp = async (): Promise<boolean> => {
+    // An earlier attempt may have created the account. Then `finishSignUp` signs in to it, without another passkey.
     if (!getRequestedAccount()) {
       await QVAuth.registerPasskey(member().email, false);
       await setUserProfile(noPhone);
@@ -68,7 +69,7 @@ export function PasskeySmsOptionContainer() {
     if (isBusy) return;
     setIsBusy(true);
     try {
-      if (await (isSignInFlow ? signIn() : signUp())) return;
+      if (await (isSignInFlow ? signIn() : signUp())) return; // keep the spinner until the member's screens appear
     } catch (failure) {
       if (!isPasskeyProcessCancelled(failure)) {
         const isSignInExpired = isSignInFlow && getFailureKind(failure) === 'sessionEnded';

@@ -31,6 +31,7 @@ import { resetOnboarding } from '@/services/onboarding/resetOnboarding';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
+/** Keys of the validation rules, not React refs. */
 const { EMAIL_INPUT_REF, PASSWORD_INPUT_REF } = constants;
 const { ACCOUNT_CREATION } = analyticsEvents.ONBOARDING;
 const { NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
@@ -49,15 +50,16 @@ function showSignUpError(failure: unknown, email: string): void {
 type Form = { email: string; password: string };
 
 /**
- * Signs in to the existing account if this sign-up has created it and only the response was lost. Returns whether the member is
- * signed in, or undefined if it is another account.
+ * After an error, signs in to the account that an earlier submission of the same email and password may have created although its
+ * response was lost. Returns true if the member is signed in, false if another step follows or they cancelled (show no error), and
+ * undefined if there is no such account or the sign-in failed (show the original error).
  */
 async function signInToOwnAccount(
   failure: unknown,
   { email, password }: Form,
 ): Promise<boolean | undefined> {
-  const isSameForm = email.trim() === member().email && password === member().password;
-  if (getFailureKind(failure) !== 'refused' || !isSameForm) return undefined;
+  const wasSubmittedBefore = email.trim() === member().email && password === member().password;
+  if (getFailureKind(failure) !== 'refused' || !wasSubmittedBefore) return undefined;
   return signInIfAccountExists().catch(() => undefined);
 }
 
@@ -90,6 +92,7 @@ export function SignUpContainer() {
     QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_UP_SCREEN);
     QVAnalytics.event(ACCOUNT_CREATION, { from });
   }, [from]);
+  // Only in an untouched form: answering the banner restarts the app.
   useConsentBanner(form.email === '' && form.password === '');
 
   /** Updates a field. Errors appear when a field loses the focus, and disappear when the whole form is valid. */
@@ -167,7 +170,7 @@ export function SignUpContainer() {
           value={form.password}
           error={errors[PASSWORD_INPUT_REF]}
           secureTextEntry={!isPasswordVisible}
-          isPassword={form.password.length}
+          isPassword={form.password.length} // an empty field needs no button to reveal it
           passwordVisible={isPasswordVisible}
           onPasswordPress={() => setIsPasswordVisible(!isPasswordVisible)}
           returnKeyType="done"

@@ -25,7 +25,7 @@ export const CommentRow = memo(function CommentRow({ comment, post, store, cardP
         {...cardProps}
         activity={comment}
         parentActivity={post}
-        level={1}
+        level={1} // its replies get level 2
         showReactionsActionBar
         truncateTextForReplyTeaser={false}
         reactionCount={getLoadedReplies(comment).length}

@@ -88,8 +88,8 @@ function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void)
 }
 
 /**
- * Returns the notice that replaces a deleted or hidden post. Undefined while the screen closes, so that its content doesn't
- * change then.
+ * Returns the notice that replaces a deleted or hidden post. Without focus, returns undefined: otherwise the content would change
+ * visibly while the screen closes.
  */
 function useNotice(postId: string, author: FeedUser | undefined): string | undefined {
   const isPostDeleted = useIsDeleted(postId);
@@ -114,7 +114,7 @@ function Thread({ params }: { params: Params }) {
 
   const { state, store } = useThread({
     ...params,
-    onComment: (comment) => list.current?.handleNewComment(comment, false),
+    onComment: (comment) => list.current?.handleNewComment(comment, false), // by another member
     leave,
   });
   // Links only contain the post's id. The group is then known from the loaded post.

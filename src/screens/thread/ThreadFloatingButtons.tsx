@@ -26,8 +26,8 @@ interface ScrollMetrics {
 }
 
 interface ThreadOffer extends BarMessage {
-  /** Whether the offer is about a new comment at the end. It is dismissed when the member scrolls there. */
-  isAboutEnd?: boolean;
+  /** Whether the button leads to a new comment at the end. It is dismissed when the member scrolls there. */
+  leadsToEnd?: boolean;
 }
 
 export interface ThreadFloatingButtonsHandle {
@@ -35,6 +35,7 @@ export interface ThreadFloatingButtonsHandle {
   updateMetrics: (change: Partial<ScrollMetrics>) => void;
   isAtTop: () => boolean;
   isAtEnd: () => boolean;
+  /** Shows a floating button that leads to a new comment. */
   offer: (offer: ThreadOffer) => void;
   showArrowDown: () => void;
 }
@@ -71,7 +72,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
       metrics.current = { ...metrics.current, ...change };
       if (change.offset === undefined) return;
       const { offset } = metrics.current;
-      if (isAtEnd() && currentMessage?.isAboutEnd) dismiss();
+      if (isAtEnd() && currentMessage?.leadsToEnd) dismiss();
       const previousOffset = referenceOffset.current;
       const hasMoved = Math.abs(offset - previousOffset) >= MIN_MOVEMENT;
       if (hasMoved) referenceOffset.current = offset;

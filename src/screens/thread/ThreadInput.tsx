@@ -56,12 +56,12 @@ export function ThreadInput({ postId, composer, cardProps, isClosed, onSend, onS
   const { text, mentionedUsers } = edit ?? state;
   const canPost = cardProps.userCanPostPermission !== false;
   const hasContent = Boolean(text.trim() || (photo && !edit));
-  const runs = highlightMentionsInText(text, mentionedUsers, { cursorPosition: cursor });
+  const highlighted = highlightMentionsInText(text, mentionedUsers, { cursorPosition: cursor });
   if (isClosed && !text) return null;
   return (
     <ChatInput
       ref={composer.input}
-      text={runs.text.map((run) =>
+      text={highlighted.text.map((run) =>
         typeof run === 'string' ? run : <TextMention key={run.id}>{run.text}</TextMention>,
       )}
       textLength={text.length}

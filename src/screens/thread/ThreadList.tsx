@@ -109,7 +109,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, cardProps, onS
           label: isOwn ? goToYourReply : seeNewReplies,
           onPress: () => show(target),
           hidesAutomatically: isOwn,
-          isAboutEnd: !parent,
+          leadsToEnd: !parent,
         });
         if (!isOwn) floatingButtons.current?.showArrowDown();
       }, LAYOUT_DELAY_MS);

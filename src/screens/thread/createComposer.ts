@@ -13,7 +13,7 @@ import {
   withEdit,
   withMention,
   withoutEdit,
-  withReply,
+  withReplyTarget,
   withText,
   type ComposerState,
   type ReplyTarget,
@@ -42,7 +42,7 @@ export function createComposer(reply: ReplyTarget | null) {
       };
       promise.then(clear, clear);
     },
-    endReply: () => change((state) => withReply(state, null)),
+    endReply: () => change((state) => withReplyTarget(state, null)),
     endEdit: () => change(withoutEdit),
     /** Inserts a mention at the cursor. */
     insertMention({ id, data }: FeedUser) {
@@ -58,10 +58,11 @@ export function createComposer(reply: ReplyTarget | null) {
       if (!author) return;
       const { id } = author;
       const data = author.data?.disabled ? undefined : author.data; // don't mention deleted accounts by name
+      // Comments and replies have the id of their post, posts don't.
       const comment = 'activity_id' in target ? target : null;
       const postText = 'object' in target && typeof target.object === 'string' ? target.object : '';
       const replyTarget = { member: { id, data }, comment, text: text ?? postText };
-      change((state) => withReply({ ...state, edit: null }, replyTarget));
+      change((state) => withReplyTarget({ ...state, edit: null }, replyTarget));
       input.current?.focus();
     }) satisfies FeedActivityCardProps['onPressReply'],
     send(thread: Pick<OutgoingComment, 'activity' | 'feedId' | 'feedName'>) {

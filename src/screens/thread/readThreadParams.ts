@@ -34,7 +34,7 @@ function getReplyTarget({ activity, commentId, replyTo }: GroupThreadParams): Re
   };
 }
 
-/** Parses the route params. Those that are objects are lost when a browser reloads the page. */
+/** Parses the route params. When a browser reloads the page, objects are lost, and booleans become strings. */
 export function readThreadParams(params: GroupThreadParams = {}) {
   const { activity, postId, homeOrForum, title } = params;
   const post = typeof activity === 'object' ? activity : undefined;

@@ -40,8 +40,8 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     ...cardProps,
     homeOrForum,
     feedOrThread: 'thread',
-    onToggleReaction: store.toggle,
-    onToggleChildReaction: store.toggle,
+    onToggleReaction: store.toggleReaction,
+    onToggleChildReaction: store.toggleReaction,
     onPressReply: composer.startReply,
     getKebabMenu: (post) =>
       getPostMenuItems({
@@ -54,6 +54,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
         onPromoteActivity({ id }) {
           QVAnalytics.event(analyticsEvents.EMAIL_DIGEST_POST, { Property: id });
         },
+        // Without a handler, the menu item would be missing.
         onUnpromoteActivity: () => {},
       }),
     getKebabReactionMenu: (comment) =>

@@ -40,7 +40,7 @@ function diagnosedDateOf({ monthDiagnosed, yearDiagnosed }: Member): string {
 
 const getBasicProperties = (member: Member): UserProfileProperties => {
   const [photo] = member.photos;
-  const hasPhoto = photo ? !photo.includes('avatar') : null;
+  const hasPhoto = photo ? !photo.includes('avatar') : null; // ready-made avatars don't count
   return {
     registered: Boolean(member.oauthId),
     PhotoUploaded: hasPhoto,

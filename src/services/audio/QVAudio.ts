@@ -26,8 +26,8 @@ interface Episode {
   player: AudioPlayer;
   /** `ready`: loaded, and at the start position. `failed`: loading failed. `broken`: playback failed after it was ready. */
   state: 'preparing' | 'ready' | 'failed' | 'broken';
-  /** Start position in milliseconds, used until the episode is ready. */
-  start: number;
+  /** Start position, used until the episode is ready. */
+  startMs: number;
   /** Whether it plays as soon as it is ready. */
   shouldPlay: boolean;
   /** Whether the episode was reloaded because its playback had failed. */
@@ -37,7 +37,7 @@ interface Episode {
 
 let currentEpisode: Episode | undefined;
 let lastSaveTime = 0;
-/** Whether the next loading error shows an alert. Every other one is retried silently instead. */
+/** Toggled by every loading error. If it becomes true, the error is retried without an alert, otherwise an alert is shown. */
 let showBufferingError = false;
 
 /** Adds the member's listening progress from the store, since the caller's data may be outdated. */
@@ -59,8 +59,8 @@ async function getSavedPosition({ link = '', currentTime }: PlayedPodcast): Prom
   return discover?.podcasts.played[link]?.currentTime ?? currentTime;
 }
 
-const getPosition = ({ state, start, player }: Episode): number =>
-  state === 'ready' ? player.currentTime() : start;
+const getPosition = ({ state, startMs, player }: Episode): number =>
+  state === 'ready' ? player.currentTime() : startMs;
 
 function saveProgress(): void {
   if (currentEpisode?.state !== 'ready') return;
@@ -74,13 +74,13 @@ function saveProgress(): void {
 function onProgress(): void {
   if (!currentEpisode || Date.now() - lastSaveTime < SAVE_INTERVAL_MS) return;
   lastSaveTime = Date.now();
-  const length = currentEpisode.player.duration();
-  if (length > 0)
+  const duration = currentEpisode.player.duration();
+  if (duration > 0)
     currentEpisode.podcast = reportProgress(
       currentEpisode.podcast,
-      getPosition(currentEpisode) / length,
+      getPosition(currentEpisode) / duration,
     );
-  currentEpisode.isRetry = false;
+  currentEpisode.isRetry = false; // playback works again, so the next error is retried as well
   saveProgress();
 }
 
@@ -91,6 +91,7 @@ const updateButtons = (isPlaying: boolean) =>
     currentEpisode?.podcast ?? null,
   );
 
+/** Called when playback starts or stops. */
 function onPlaying(isPlaying: boolean): void {
   if (!currentEpisode) return;
   if (isPlaying) {
@@ -129,7 +130,7 @@ function onError(failure: AudioError): void {
 
 function markAsBroken(episode: Episode): void {
   saveProgress();
-  episode.start = getPosition(episode);
+  episode.startMs = getPosition(episode);
   episode.state = 'broken';
 }
 
@@ -160,7 +161,7 @@ function unload(): void {
   updateButtons(false);
 }
 
-type LoadOptions = Partial<Pick<Episode, 'start' | 'shouldPlay' | 'isRetry'>>;
+type LoadOptions = Partial<Pick<Episode, 'startMs' | 'shouldPlay' | 'isRetry'>>;
 
 /** Loads an episode. Closes the previous one, whose later events are ignored. */
 async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void> {
@@ -176,7 +177,7 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
       onError,
     }),
     state: 'preparing',
-    start: podcast.currentTime * 1000,
+    startMs: podcast.currentTime * 1000,
     shouldPlay: false,
     isRetry: false,
     isOnLockScreen: false,
@@ -190,7 +191,7 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
     const savedPosition = await getSavedPosition(podcast).catch(() => podcast.currentTime);
     if (currentEpisode !== episode) return;
     // Keep a position that the caller or the member has chosen.
-    if (episode.start === podcast.currentTime * 1000) episode.start = savedPosition * 1000;
+    if (episode.startMs === podcast.currentTime * 1000) episode.startMs = savedPosition * 1000;
     await seekToStart(episode);
   } catch (failure) {
     if (currentEpisode !== episode) return;
@@ -208,17 +209,17 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
 
 /** Seeks to the start position. Repeats that if the member moves the slider meanwhile. */
 async function seekToStart(episode: Episode): Promise<void> {
-  const length = episode.player.duration();
-  for (let position = 0; position !== episode.start;) {
-    if (length > 0 && episode.start >= length - END_TOLERANCE_MS) episode.start = 0;
-    position = episode.start;
+  const duration = episode.player.duration();
+  for (let position = 0; position !== episode.startMs;) {
+    if (duration > 0 && episode.startMs >= duration - END_TOLERANCE_MS) episode.startMs = 0;
+    position = episode.startMs;
     await episode.player.seek(position);
   }
 }
 
 /** Loads the episode again with a new player, at the same position. */
-const reload = ({ podcast, start, shouldPlay }: Episode, options: LoadOptions = {}) =>
-  load(podcast, { start, shouldPlay, ...options });
+const reload = ({ podcast, startMs, shouldPlay }: Episode, options: LoadOptions = {}) =>
+  load(podcast, { startMs, shouldPlay, ...options });
 
 function retryOrShowAlert(episode: Episode, { err }: AudioError): void {
   const retry = () => {
@@ -260,12 +261,12 @@ function pause(): void {
 async function seek(target: number): Promise<void> {
   const episode = currentEpisode;
   if (!episode) throw new Error('There is no podcast');
-  const length = episode.player.duration();
+  const duration = episode.player.duration();
   const newPosition = Math.max(0, Math.round(target));
-  if (length > 0 && newPosition > length) throw new Error('The podcast is shorter');
+  if (duration > 0 && newPosition > duration) throw new Error('The podcast is shorter');
   if (episode.state !== 'ready') {
-    episode.start = newPosition;
-    if (episode.state === 'broken') await play();
+    episode.startMs = newPosition;
+    if (episode.state === 'broken') await play(); // loads the episode again, at the new position
     return;
   }
   QVErrorTracker.leaveBreadcrumb(PODCASTS.SEEKING);
@@ -297,7 +298,10 @@ export const QVAudio = {
 
   /** Loads an episode and closes the previous one. Starts at `start` (in milliseconds), or else where the member left off. */
   initialize: (podcast: DiscoverItem, autoPlay: boolean, start?: number): Promise<void> =>
-    load(withProgress(podcast), { shouldPlay: autoPlay, ...(start !== undefined && { start }) }),
+    load(withProgress(podcast), {
+      shouldPlay: autoPlay,
+      ...(start !== undefined && { startMs: start }),
+    }),
   play,
   pause,
   /** Seeks to a position in milliseconds. Rejects if the episode is shorter. */

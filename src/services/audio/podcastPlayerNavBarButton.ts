@@ -2,7 +2,7 @@ import { constants } from '@/resources/constants';
 import { appStore } from '@/services/session/appStore';
 import { getLoadedPlayer } from './loadedPlayer';
 
-/** Whether the last episode still has enough left to continue it. */
+/** Whether the last episode is unfinished. `listeningTime` is its total length, in seconds like `currentTime`. */
 export function podcastWasPlaying(): boolean {
   const { nowPlaying } = appStore().getState().discover.podcasts;
   if (!nowPlaying) return false;
@@ -11,8 +11,8 @@ export function podcastWasPlaying(): boolean {
 }
 
 /**
- * Whether a screen's header contains the button of the podcast player. When the home screen appears for the first time, it passes
- * `isFirstShow`: then only an unfinished episode counts, not an open player.
+ * Whether a screen's header contains the button of the podcast player: if an episode is loaded in the player, or if the last one is
+ * unfinished. When the home screen appears for the first time, it passes `isFirstShow`: then only an unfinished episode counts.
  */
 export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
   (!isFirstShow && getLoadedPlayer()?.podcast !== undefined) || podcastWasPlaying();

@@ -31,10 +31,10 @@ const milestones = [
 ] as const;
 
 /** Reports that 25, 50 or 75 percent were played, each once until the episode has ended. Returns the updated podcast. */
-export function reportProgress(podcast: PlayedPodcast, fraction: number): PlayedPodcast {
+export function reportProgress(podcast: PlayedPodcast, playedFraction: number): PlayedPodcast {
   let updated = podcast;
   for (const [playedField, listenPercent] of milestones) {
-    if (podcast[playedField] || fraction <= listenPercent / 100) continue;
+    if (podcast[playedField] || playedFraction <= listenPercent / 100) continue;
     updated = { ...updated, [playedField]: true };
     QVAnalytics.event(PODCASTS.PROGRESS, { listenPercent, title: podcast.title });
   }

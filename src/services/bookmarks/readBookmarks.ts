@@ -19,11 +19,12 @@ onSessionEnd(clearStreamClient); // it uses the member's token
 interface BookmarkPage<Row> {
   rows: Row[];
   hasMore: boolean;
+  /** Cursor of the next page. */
   lastBookmark?: string;
 }
 
 /** One of the member's lists of bookmarks. */
-export interface Bookmarks<Row> {
+export interface BookmarkSource<Row> {
   read: (memberId: string, cursor?: string) => Promise<BookmarkPage<Row>>;
   /** False for rows by blocked and hidden members. */
   isShown: (row: Row) => boolean;
@@ -32,7 +33,7 @@ export interface Bookmarks<Row> {
 const isVisible = (record: PostOrComment): boolean => !isBlockedOrHidden(getAuthor(record)?.id);
 
 /** Posts that are deleted while they are listed keep their rows, which then say so. */
-export const bookmarkedPosts: Bookmarks<FeedActivity> = {
+export const bookmarkedPosts: BookmarkSource<FeedActivity> = {
   async read(memberId, cursor) {
     const requestedAt = timestampRequest();
     const { posts: rawPosts, ...page } = await getBookmarkedPosts(memberId, cursor);
@@ -43,7 +44,7 @@ export const bookmarkedPosts: Bookmarks<FeedActivity> = {
   isShown: isVisible,
 };
 
-export const bookmarkedComments: Bookmarks<BookmarkedComment> = {
+export const bookmarkedComments: BookmarkSource<BookmarkedComment> = {
   async read(memberId, cursor) {
     const requestedAt = timestampRequest();
     const { comments: rawComments, ...page } = await getBookmarkedComments(memberId, cursor);
@@ -76,7 +77,7 @@ function createActivity(
   return { id: activityId, verb: 'article', time: '', own_reactions: { [kind]: ownBookmarks } };
 }
 
-export const bookmarkedArticles: Bookmarks<ArticleRow> = {
+export const bookmarkedArticles: BookmarkSource<ArticleRow> = {
   async read(memberId, cursor) {
     const requestedAt = timestampRequest();
     const { articles = [], ...page } = await getBookmarkedArticles(memberId, cursor);

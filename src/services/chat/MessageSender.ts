@@ -105,7 +105,8 @@ export class MessageSender {
 
   /**
    * Sends a text, a photo, or both. The composer stays disabled until the text is sent, or the photo if there is no text.
-   * `prepare` runs before the first message to a member: if it throws or resolves with false, nothing is sent.
+   * `customType` marks the first message to a member, which is a match request. `prepare` runs before that message: if it throws or
+   * resolves with false, nothing is sent.
    */
   async send(
     to: Recipient,
@@ -246,7 +247,7 @@ export class MessageSender {
         }),
       );
       if (this.isSessionOver) return;
-      this.saveNewestPhoto();
+      this.saveNewestPhoto(); // until now, the device has kept the photo that was sent
       actions().setLastMessageForChannel(to.channel, message);
       for (const listener of [...this.listeners]) listener(message);
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);
@@ -264,7 +265,7 @@ export class MessageSender {
   private showProgress(fraction: number): void {
     const percent = Math.floor(fraction * 100);
     const shownPercent = this.getState().fileProgress;
-    if (percent === 100) this.set({ fileProgress: 0 });
+    if (percent === 100) this.set({ fileProgress: 0 }); // hides the progress bar
     else if (Math.abs(percent - shownPercent) >= PROGRESS_STEP_PERCENT)
       this.set({ fileProgress: percent });
   }

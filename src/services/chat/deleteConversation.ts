@@ -2,7 +2,7 @@ import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
 import { hideChannel } from './channelRequests';
-import { deleteUnsent } from './senders';
+import { deleteUnsentMessages } from './senders';
 
 /** Deletes a conversation for the signed-in member. Optimistic: if the request fails, restores it and throws. */
 export async function deleteConversation(channel: GroupChannel): Promise<void> {
@@ -20,5 +20,5 @@ export async function deleteConversation(channel: GroupChannel): Promise<void> {
       actions().setMessages(messages.toSpliced(index, 0, deletedChannel));
     throw failure;
   }
-  if (session === currentSession()) deleteUnsent(channel.url);
+  if (session === currentSession()) deleteUnsentMessages(channel.url);
 }

@@ -14,11 +14,13 @@ const RETRY_DELAY_MS = 100;
 const CONNECT_RETRY_DELAY_MS = 1000;
 const TIMEOUT_MS = 15_000;
 
-/** Reconnects the chat. If sign-in didn't connect it, connects it as soon as the member's profile is loaded. */
+/** Makes one attempt to connect the chat. Returns after a delay if it isn't connected yet, so that it can be called in a loop. */
 async function connect(): Promise<void> {
   const client = chatClient();
-  const isUnconnected = client.connectionState === 'CLOSED' && !client.reconnect();
-  if (isUnconnected && member().displayName && !(await connectChat()))
+  // `reconnect` restores a lost connection. It returns false if no member was connected before.
+  const needsNewConnection = client.connectionState === 'CLOSED' && !client.reconnect();
+  // A new connection needs the member's name, which may not be loaded yet.
+  if (needsNewConnection && member().displayName && !(await connectChat()))
     await pause(CONNECT_RETRY_DELAY_MS);
   else if (client.connectionState !== 'OPEN') await pause(RETRY_DELAY_MS);
 }

@@ -4,7 +4,10 @@ import { navigationRef } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import { SendBirdHelper } from './SendBirdHelper';
 
-/** Returns the title for an alert about a conversation. Contains the other member's name, unless the conversation is open. */
+/**
+ * Returns the title for an alert about a conversation: `title` if the conversation is open, otherwise `titleWithName` with the other
+ * member's name.
+ */
 export function getAlertTitle(
   channel: GroupChannel,
   title: string,

@@ -79,6 +79,7 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
   return true;
 }
 
+/** Accepts the other member's match request. Returns whether that succeeded. */
 export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
   retryOnce(() => chatClient().setChannelPushes(channel.url, true)).catch(report);
@@ -101,7 +102,7 @@ export async function acceptMatch(memberId: string, channel: GroupChannel): Prom
   return true;
 }
 
-/** Declines a match request permanently: the back end also blocks the other member. */
+/** Declines a match request permanently: the back end also blocks the other member. Returns whether that succeeded. */
 export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
   const session = currentSession();
@@ -127,7 +128,7 @@ interface ReportedMessage {
   messageId?: string;
 }
 
-/** Reports and blocks the other member. */
+/** Reports and blocks the other member. Returns whether that succeeded. */
 export async function reportPartner(
   memberId: string,
   channel: GroupChannel,

@@ -14,7 +14,7 @@ export function getSender(channelUrl: string): MessageSender {
 }
 
 /** Deletes unsent texts and photos of a conversation. */
-export function deleteUnsent(channelUrl: string): void {
+export function deleteUnsentMessages(channelUrl: string): void {
   senders.delete(channelUrl);
   void clearMessageFromAsyncStorage(channelUrl);
   void getPhotoDraft(channelUrl).then(() => deletePhotoDraft(channelUrl));

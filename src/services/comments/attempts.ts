@@ -4,7 +4,7 @@ import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
-  saveDraftNow,
+  flushDraft,
 } from '@/services/drafts/messageDrafts';
 import { getPhotoId } from '@/services/drafts/photos';
 import { feedClient } from '@/services/feeds/feedClient';
@@ -44,7 +44,7 @@ export async function saveAttempt(comment: OutgoingComment): Promise<string> {
   if (lastId && storedEntry?.text === fingerprint && !isDeleted(lastId)) return lastId;
   const attempt: Attempt = { id: randomId(), draft: getCommentDraftId(comment), text, photo };
   saveMessageInAsyncStorage(key, { text: fingerprint, about: attempt });
-  await saveDraftNow(key); // without the usual delay: the app may be closed before the response
+  await flushDraft(key); // without the usual delay: the app may be closed before the response
   return attempt.id;
 }
 

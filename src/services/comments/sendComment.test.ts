@@ -26,7 +26,7 @@ jest.mock('@/services/drafts/messageDrafts', () => ({
   clearMessageFromAsyncStorage: (id: string) => mockDrafts.delete(id) || mockClear(id),
   getMessageFromAsyncStorage: async (id: string) => mockDrafts.get(id),
   saveMessageInAsyncStorage: (id: string, draft: object) => mockDrafts.set(id, draft),
-  saveDraftNow: async () => {},
+  flushDraft: async () => {},
 }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({
   QVErrorTracker: { notify: jest.fn(), leaveBreadcrumb: jest.fn() },

@@ -126,6 +126,10 @@ function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
   return formatString(title, feedName ?? unknownForum);
 }
 
+/**
+ * Sends a comment, and retries once after an error. `memberId` is the author: once they have signed out, nothing is sent or shown.
+ * `hasLeftPage` tells whether alerts have to name the forum.
+ */
 async function send(
   writtenComment: OutgoingComment,
   hasLeftPage: () => boolean,

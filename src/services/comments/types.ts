@@ -15,7 +15,7 @@ export interface OutgoingComment {
   replyTo?: Pick<FeedUser, 'id' | 'data'> | null;
   /** The comment that the reply belongs to, or the fields that are known. */
   replyToActivity?: (Pick<FeedReaction, 'id'> & Partial<FeedReaction>) | null;
-  /** The post, comment or reply whose text this replaces. */
+  /** The post (level 0), comment (1) or reply (2) whose text this replaces. */
   editing?: { activityId: string; activityLevel: 0 | 1 | 2 } | null;
 }
 

@@ -43,7 +43,7 @@ function reportSlowRequest(startTime: number): void {
   });
 }
 
-/** Derives the id of a reply's copy from the reply's id, so that a retry doesn't add a second copy. */
+/** Derives the id of a reply's copy from the reply's id, by flipping a bit. So a retry doesn't add a second copy. */
 const getCopyId = (id: string): string =>
   (parseInt(id.charAt(0), 16) ^ 8).toString(16) + id.slice(1);
 

@@ -13,7 +13,7 @@ const DECLARATION_LENGTH = 'var OTExternalConsent'.length;
 
 let stopListening: (() => void) | undefined;
 
-/** A missing answer counts as no consent. */
+/** 1 means that the member has agreed. A missing answer counts as no consent. */
 const parseConsent = (status: number): boolean => status === 1;
 
 /** The member's consent to personalized ads and audience measurement. */
@@ -30,13 +30,17 @@ export const QVConsent = {
     });
   },
 
-  /** Returns the location for the consent SDK: empty, so that the SDK determines it, or a simulated US state in developer mode. */
+  /**
+   * Returns the location for the consent SDK, without setting it: empty, so that the SDK determines it, or a simulated US state in
+   * developer mode.
+   */
   async setLocation(): Promise<ConsentLocation> {
     const regionCode =
       QVConfig.get('devMode') && (await deviceStore.getItem(constants.ADMIN_MOCK_LOCATION));
     return regionCode ? { countryCode: 'us', regionCode } : {};
   },
 
+  /** Returns the member's region according to the consent service, in lower case. */
   getDomainRegion: async (): Promise<string | undefined> =>
     (await consent.getRegionCode())?.toLowerCase(),
 
@@ -50,6 +54,7 @@ export const QVConsent = {
     }
   },
 
+  /** Calls the listener when the member changes their choice. Replaces an earlier listener. */
   async enableListeners(listener: (isGiven: boolean) => void): Promise<void> {
     QVConsent.disableListeners();
     stopListening = consent.onChange((status) => listener(parseConsent(status)));
@@ -97,6 +102,7 @@ export const QVConsent = {
 
   rejectAll: (): Promise<void> => consent.save(false, 'preferenceCenterRejectAll'),
 
+  /** Passes the member's choice on to comScore. */
   async updatePlatformConsent(isGiven: boolean): Promise<void> {
     try {
       ComScoreModule.updateComscoreConsent(isGiven ? '1' : '0');

@@ -29,5 +29,6 @@ export function initializeComScore(member: Person | null | undefined, hasConsent
     ComScoreModule.initializeComScore(consent, '', '', '', '');
     return;
   }
+  // "li" stands for a logged-in member, "01" for the type of the data.
   ComScoreModule.initializeComScore(consent, member.oauthId, 'li', demographicOf(member), '01');
 }

@@ -3,7 +3,7 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { deleteConversation } from '@/services/chat/deleteConversation';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore, type GroupChannel } from '@/store';
-import { listStatus, markAsRead, refreshConversations } from './conversations';
+import { conversationsStatus, markAsRead, refreshConversations } from './conversations';
 import { loadPartnerNames } from './loadPartnerNames';
 import { withListFlags } from './listFlags';
 import { watchConversations } from './watchConversations';
@@ -48,7 +48,7 @@ beforeEach(async () => {
   setAppStore(store);
   await actions().setUserProfile({ oauthId: 'me' });
   mockClient.getChannels.mockReset();
-  listStatus.set('loading');
+  conversationsStatus.set('loading');
 });
 
 test.each([
@@ -152,7 +152,7 @@ test('keeps the conversations when a reload fails', async () => {
   mockClient.getChannels.mockRejectedValueOnce(new Error('Out of order'));
   await expect(refreshConversations()).rejects.toThrow('Out of order');
   expect(urls()).toEqual(['ann']);
-  expect(listStatus.get()).toBe('failed');
+  expect(conversationsStatus.get()).toBe('failed');
 });
 
 test('loads the other names if one profile can’t be loaded', async () => {

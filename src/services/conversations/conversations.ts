@@ -11,16 +11,17 @@ import { currentSession } from '@/store/session';
 import { withListFlags } from './listFlags';
 
 /** Whether the conversations were loaded in this session. Until then, the ones saved in the last session are shown. */
-export const listStatus = observable<'loading' | 'ready' | 'failed'>('loading');
+export const conversationsStatus = observable<'loading' | 'ready' | 'failed'>('loading');
 
 let pendingRefresh: Promise<void> | undefined;
+/** Whether a pending response may be outdated, so that the conversations must be loaded again. */
 let needsReload = false;
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /**
- * Adds data that the chat service doesn't have: the name from the other member's profile, and the last message that was read. If
- * the service still counts that message as unread, marks the conversation as read again.
+ * Adds data that the chat service doesn't have: the name from the other member's profile (`named`), and the id of the last message
+ * that was read (`readUntil`). If the service still counts that message as unread, marks the conversation as read again.
  */
 function withLocalData(
   loadedChannel: GroupChannel,
@@ -48,7 +49,7 @@ async function loadConversations(): Promise<void> {
   const session = currentSession();
   do {
     needsReload = false;
-    const knownUrls = new Set(member().messages.map(({ url }) => url));
+    const urlsBeforeRequest = new Set(member().messages.map(({ url }) => url));
     const channels = await chatClient().getChannels();
     if (session !== currentSession()) return;
     const user = member();
@@ -59,17 +60,17 @@ async function loadConversations(): Promise<void> {
     // Conversations that the member deleted during the request stay deleted.
     const currentUrls = new Set(user.messages.map(({ url }) => url));
     actions().setMessages(
-      loadedChannels.filter(({ url }) => currentUrls.has(url) || !knownUrls.has(url)),
+      loadedChannels.filter(({ url }) => currentUrls.has(url) || !urlsBeforeRequest.has(url)),
     );
     actions().refreshMatchHistory();
-    listStatus.set('ready');
+    conversationsStatus.set('ready');
   } while (needsReload);
 }
 
 /** Reconnects the chat. The conversations are reloaded by an event when it is connected. */
 async function connect(): Promise<void> {
   if (chatClient().reconnect() || (await connectChat())) return;
-  if (listStatus.get() !== 'ready') listStatus.set('failed');
+  if (conversationsStatus.get() !== 'ready') conversationsStatus.set('failed');
 }
 
 /**
@@ -77,14 +78,15 @@ async function connect(): Promise<void> {
  * conversations.
  */
 export function refreshConversations(): Promise<void> {
-  if (listStatus.get() === 'failed') listStatus.set('loading');
+  if (conversationsStatus.get() === 'failed') conversationsStatus.set('loading');
   if (chatClient().connectionState !== 'OPEN') return connect();
   // The pending response may be older than the latest change.
   needsReload = true;
   if (pendingRefresh) return pendingRefresh;
   const refresh = loadConversations()
     .catch((failure: unknown) => {
-      if (pendingRefresh === refresh && listStatus.get() !== 'ready') listStatus.set('failed');
+      if (pendingRefresh === refresh && conversationsStatus.get() !== 'ready')
+        conversationsStatus.set('failed');
       throw failure;
     })
     .finally(() => {
@@ -108,5 +110,5 @@ export async function markAsRead(url: string, readUntil: number): Promise<void> 
 
 onSessionEnd(() => {
   pendingRefresh = undefined;
-  listStatus.set('loading');
+  conversationsStatus.set('loading');
 });

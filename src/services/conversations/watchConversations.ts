@@ -5,7 +5,7 @@ import { constants } from '@/resources/constants';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { appStore } from '@/services/session/appStore';
 import type { StoreState } from '@/store';
-import { listStatus, refreshConversations } from './conversations';
+import { conversationsStatus, refreshConversations } from './conversations';
 import { getVisibleConversations } from './listFlags';
 
 const HANDLER_ID = 'CONVERSATIONS';
@@ -36,10 +36,10 @@ export function watchConversations(): () => void {
   const unsubscribeFromStore = store.subscribe(() => {
     const [previous, state] = [lastState, store.getState()];
     lastState = state;
-    const isSame =
+    const isListUnchanged =
       previous.user.messages === state.user.messages &&
       previous.user.blockedUserIds === state.user.blockedUserIds;
-    if (!isSame) updateBadges(state);
+    if (!isListUnchanged) updateBadges(state);
     // The messages of a conversation have been read when the member closes it, so its unread count has changed.
     const previousChannel = previous.chat.currentChannel;
     if (previousChannel && previousChannel.url !== (state.chat.currentChannel || undefined)?.url)
@@ -52,7 +52,7 @@ export function watchConversations(): () => void {
   });
   client.addConnectionHandler(HANDLER_ID, {
     onReconnectFailed() {
-      if (listStatus.get() !== 'ready') listStatus.set('failed');
+      if (conversationsStatus.get() !== 'ready') conversationsStatus.set('failed');
     },
   });
   notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', refresh);

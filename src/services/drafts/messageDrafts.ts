@@ -51,15 +51,17 @@ function updateStoredDrafts(update: (drafts: Drafts) => Drafts | undefined): Pro
   return lastChange;
 }
 
-function removePending(id: string): PendingDraft | undefined {
+/** Cancels the delayed saving of a draft, and returns the draft. */
+function takePendingDraft(id: string): PendingDraft | undefined {
   const pending = pendingDrafts.get(id);
   clearTimeout(pending?.timer);
   pendingDrafts.delete(id);
   return pending;
 }
 
-function saveNow(id: string): void {
-  const pending = removePending(id);
+/** Saves a draft without waiting until the member stops typing. Does nothing if the draft is already saved. */
+function savePendingDraft(id: string): void {
+  const pending = takePendingDraft(id);
   if (!pending) return;
   const { draft, memberId } = pending;
   // A composer may save a text while its member signs out. The next member must not get it.
@@ -71,20 +73,20 @@ function saveNow(id: string): void {
 /** Saves a draft on the device when the member stops typing. */
 export function saveMessageInAsyncStorage(id: string, draft: MessageDraft): void {
   if (!id) return;
-  removePending(id);
-  const timer = setTimeout(() => saveNow(id), SAVE_DELAY_MS);
+  takePendingDraft(id);
+  const timer = setTimeout(() => savePendingDraft(id), SAVE_DELAY_MS);
   pendingDrafts.set(id, { draft, memberId: member().oauthId, timer });
 }
 
-/** Saves a draft immediately, for data that must not get lost if the app is closed. */
-export function saveDraftNow(id: string): Promise<void> {
-  saveNow(id);
+/** Like `savePendingDraft`, but resolves when the draft is stored. For data that must not get lost if the app is closed. */
+export function flushDraft(id: string): Promise<void> {
+  savePendingDraft(id);
   return lastChange;
 }
 
 /** Returns the draft, including changes that aren't saved yet. */
 export async function getMessageFromAsyncStorage(id: string): Promise<MessageDraft | undefined> {
-  await saveDraftNow(id);
+  await flushDraft(id);
   return (await read())[id];
 }
 
@@ -92,7 +94,7 @@ export async function getMessageFromAsyncStorage(id: string): Promise<MessageDra
 export async function getDraftsWithPrefix(
   prefix: string,
 ): Promise<[id: string, draft: MessageDraft][]> {
-  for (const id of [...pendingDrafts.keys()]) if (id.startsWith(prefix)) saveNow(id);
+  for (const id of [...pendingDrafts.keys()]) if (id.startsWith(prefix)) savePendingDraft(id);
   await lastChange;
   return Object.entries(await read()).flatMap(([id, draft]) =>
     id.startsWith(prefix) && draft ? [[id, draft]] : [],
@@ -101,11 +103,11 @@ export async function getDraftsWithPrefix(
 
 /** Deletes a draft that was sent or discarded. Later changes start a new one. */
 export function clearMessageFromAsyncStorage(id: string): Promise<void> {
-  removePending(id);
+  takePendingDraft(id);
   return updateStoredDrafts(({ [id]: deleted, ...others }) => deleted && others);
 }
 
 // The system may close the app in the background.
 notificationEventBus.on('APP_MOVED_TO_BACKGROUND', () => {
-  for (const id of [...pendingDrafts.keys()]) saveNow(id);
+  for (const id of [...pendingDrafts.keys()]) savePendingDraft(id);
 });

@@ -6,6 +6,7 @@ import type { PickedPhoto } from './photos';
 const KEY_PREFIX = 'photo.';
 const getKey = (id: string) => `${KEY_PREFIX}${id}` as const;
 
+/** `at` is the time when the photo was saved. */
 type StoredPhoto = { photo: PickedPhoto; at: number };
 
 /** With more photos, a browser's storage might have no space left for the session. */
@@ -26,7 +27,7 @@ async function read(key: ReturnType<typeof getKey>): Promise<StoredPhoto | undef
   }
 }
 
-/** Removes the oldest photo from the device. It stays in memory. */
+/** If there are `MAX_PHOTOS` on the device, removes the oldest one. It stays in memory. */
 async function makeRoom(): Promise<void> {
   const keys = (await deviceStore.getAllKeys()).filter((key) => key.startsWith(KEY_PREFIX));
   if (keys.length < MAX_PHOTOS) return;
@@ -74,6 +75,7 @@ export async function getPhotoDraft(id: string): Promise<PickedPhoto | null> {
   return photos.get(id) ?? null;
 }
 
+/** Deletes a photo that was saved or read since the app started, also from the device. Read others with `getPhotoDraft` first. */
 export function deletePhotoDraft(id: string): void {
   if (!photos.delete(id)) return;
   void deviceStore.removeItem(getKey(id)).catch(() => {});

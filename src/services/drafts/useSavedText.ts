@@ -5,7 +5,10 @@ import {
   saveMessageInAsyncStorage,
 } from './messageDrafts';
 
-/** Returns a form's text, and saves it while the member types. When the form opens again, the saved text replaces `initialText`. */
+/**
+ * Returns a form's text, and saves it while the member types. When the form opens again, the saved text replaces `initialText`,
+ * unless the member has already changed it.
+ */
 export function useSavedText(id: string, initialText = '') {
   const [text, setText] = useState(initialText);
   const [textAtStart] = useState(initialText);

@@ -9,7 +9,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 const { TIMED_OUT, NETWORK_ERROR, REACTION } = analyticsEvents.STREAM;
 const { errors } = strings;
 
-/** Whether a request to the feed service timed out. */
+/** Whether a request to the feed service timed out. The `message` of its errors can be a string or an object. */
 export function isTimeoutError(failure: unknown): boolean {
   const message = (failure as { message?: unknown } | null | undefined)?.message;
   return isObject(message)
@@ -38,9 +38,9 @@ export function reportReactionFailure(failure: unknown, kind: string | undefined
   }
 }
 
-/** Reports a failed subscription to a feed. `listener` names the component that subscribed. */
-export function reportListenerFailure(failure: unknown, listener: string): void {
-  const text = `STREAM: ${listener} something went wrong, check the console logs: `;
+/** Reports a failed subscription to a feed. `subscriberName` is the component that subscribed. */
+export function reportListenerFailure(failure: unknown, subscriberName: string): void {
+  const text = `STREAM: ${subscriberName} something went wrong, check the console logs: `;
   QVErrorTracker.notify(new Error(text + JSON.stringify(failure)));
 }
 

@@ -12,7 +12,7 @@ export const feedPorts: StorePorts['feeds'] = {
   updateUnreadNotificationCount: StreamHelper.updateUnreadNotificationCount,
   async fetchNewestPost({ streamToken }, groupId) {
     const client = feedClient(streamToken);
-    // Posts by blocked and hidden members are filtered out, so the newest visible post may be on a later page.
+    // Usually, a single post is enough. If it's by a blocked or hidden member, it is filtered out: continue with larger pages.
     let limit = 1;
     for (let cursor: PageCursor | null = {}; client && cursor; limit = PAGE_SIZE) {
       const options = { ...cursor, limit };

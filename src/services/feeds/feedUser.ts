@@ -45,7 +45,7 @@ export const publicDataOf = ({
   permissions: sanitizePermissions(permissions),
 });
 
-/** The last data sent, serialized. At start-up, several steps send the same data. */
+/** The last data sent, serialized, to skip repeated updates: at start-up, several steps send the same data. */
 let lastSent = '';
 
 async function sendUser(
@@ -60,13 +60,13 @@ async function sendUser(
     const client = feedClient(member.streamToken);
     if (!client) return;
 
-    // Other members' devices receive `data`. The member's answers are only in `entry`, for the service.
+    // Other members' devices receive `data`. The member's answers are only in `profileEntry`, for the service.
     const data: FeedUserData = {
       ...publicDataOf(member),
       'QVMatch:Status': matchStatus,
       'OS:PushStatus': hasPushPermission,
     };
-    const entry = {
+    const profileEntry = {
       ...properties,
       ...data,
       permissions,
@@ -75,7 +75,7 @@ async function sendUser(
       'Settings:Notifications:News': settings.pushEnabledForNewsAndTips,
       'Settings:Notifications:ProfileVisible': settings.openToCommunity,
     };
-    const serialized = JSON.stringify([member.streamToken, data, entry]);
+    const serialized = JSON.stringify([member.streamToken, data, profileEntry]);
     if (serialized === lastSent) return;
     lastSent = serialized;
     changeAuthor(oauthId, { name: displayName, profileImage: photos[0] ?? null });
@@ -88,14 +88,16 @@ async function sendUser(
       });
 
     try {
-      await client.collections.update('user-profile', oauthId, entry);
+      await client.collections.update('user-profile', oauthId, profileEntry);
     } catch (failure) {
       const { response } = failure as { response?: { status?: number } };
-      if (response?.status !== 404) throw failure;
-      await client.collections.add('user-profile', oauthId, entry).catch((addFailure: unknown) => {
-        lastSent = '';
-        QVErrorTracker.notify(addFailure);
-      });
+      if (response?.status !== 404) throw failure; // 404: there is no entry yet
+      await client.collections
+        .add('user-profile', oauthId, profileEntry)
+        .catch((addFailure: unknown) => {
+          lastSent = '';
+          QVErrorTracker.notify(addFailure);
+        });
     }
   } catch (failure) {
     lastSent = '';

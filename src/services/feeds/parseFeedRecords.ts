@@ -40,6 +40,7 @@ const parseList = <Item>(value: unknown, parse: (entry: unknown) => Item | undef
 const parseOptionalList = <Item>(value: unknown, parse: (entry: unknown) => Item | undefined) =>
   Array.isArray(value) ? parseList(value, parse) : undefined;
 
+/** Parses an object with a value for each kind of reaction. */
 const parseByKind = <Value>(value: unknown, parse: (entry: unknown) => Value) =>
   isObject(value)
     ? Object.fromEntries(Object.entries(value).map(([kind, entry]) => [kind, parse(entry)]))

@@ -53,7 +53,7 @@ export interface FeedPage<Item extends FeedItem = FeedActivity> {
   results: Item[];
   /** URL of the next page, empty at the end. */
   next?: string;
-  /** Only set for notifications. */
+  /** Only set for notifications, like `unread`. */
   unseen?: number;
   unread?: number;
 }

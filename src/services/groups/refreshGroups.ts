@@ -28,6 +28,7 @@ export const setFirstGroupNew = (isNew: boolean): void => {
   isFirstGroupNew = isNew;
 };
 
+/** Welcomes a new member with a "new" mark on the first group, whatever its posts. */
 async function markFirstGroup({ id }: GroupRecord): Promise<void> {
   const {
     setGroupHasNewPosts,
@@ -42,6 +43,7 @@ async function markFirstGroup({ id }: GroupRecord): Promise<void> {
   await setShowGroupsBadge(true);
 }
 
+/** Checks each group for posts since the member's last visit, and updates the marks and the tab's badge. */
 async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   const session = currentSession();
   const groupsBefore = getStoredGroups();

@@ -10,6 +10,7 @@ type SeenByMember = Record<string, true | undefined>;
 const loadSeen = async (key: DeviceKey): Promise<SeenByMember> =>
   JSON.parse((await deviceStore.getItem(key)) ?? '{}');
 
+/** Whether the member has seen the hint on this device. */
 export const checkHintsSeen = async (key: DeviceKey, memberId: string): Promise<boolean> =>
   (await loadSeen(key))[memberId] === true;
 
@@ -26,7 +27,10 @@ export function setHintsSeen(key: DeviceKey, memberId: string): Promise<void> {
   return result;
 }
 
-/** Points returning members to the button of their own profile, once per device, on the second view of a tab. */
+/**
+ * Highlights the button of the member's own profile when they view the same tab for the second time. Only once per device, and
+ * only for members whose session was restored. `screenViews` counts the views of the tab in this session.
+ */
 export async function showProfileHintForReturningUser(
   screenViews: number,
   { isAutoLoggedIn }: { isAutoLoggedIn?: boolean },

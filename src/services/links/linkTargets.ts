@@ -81,6 +81,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
   [appEvents.GET_GROUPS]: () => void refreshGroups(),
   [appEvents.COMMUNITY_SCREEN]: showGroupsTab,
 
+  // For links like "chats/NAME/URL".
   [appEvents.CHATS]: ({ parts: [, channelUrl, source], payload, from }) => {
     openChat({ channelUrl, ...(payload as ChatParams | undefined) });
     reportMessagesView(from || source);
@@ -111,7 +112,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
   // These screens open on top of the member's own profile.
   [appEvents.EDIT_PROFILE]: ({ parts: [section] }) =>
     goTo('EditProfileModal', { section: section as EditProfileParams['section'] }),
-  yourProfileMoreInfo: openMoreInfo,
+  yourProfileMoreInfo: openMoreInfo, // as in `appEvents.PROFILE_MORE_INFO_RELATIONSHIP`
   [appEvents.ABOUT_ME_MODAL]: () => goTo('AboutMeModal', { editProfile: true, saveOnClose: true }),
   [appEvents.SETTINGS]: ({ parts: [page] }) =>
     goTo('SettingsModal', { page: page as SettingsParams['page'] }),

@@ -171,7 +171,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
         onPressHideUserPosts: (author, item) => void hideUser(author, item),
       }),
 
-    /** Menu items of an article that the team recommends. There is no author to report. */
+    /** Menu items of an article that the team recommends, for a sheet. There is no author to report. */
     getArticleMenuItems: (post: PostOrComment): KebabMenuItem[] =>
       getPostMenuItems({ activityOrReaction: post, onDeleteActivity: handleDeletion }, true),
   };

@@ -9,20 +9,21 @@ import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { currentSession } from '@/store/session';
 
-type List = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';
+/** Lists of ids in the signed-in member's record. */
+type IdList = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';
 
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const reportFailure = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Feed authors have their name in `data`, chat partners at the top level. */
 export const getMemberName = (person?: ModeratedMember): string =>
   person?.data?.name || person?.displayName || person?.name || '';
 
 /** Adds an id to a list in the signed-in member's record. Optimistic: the refetch confirms it. */
-export function addToList(list: List, id: string | undefined): void {
+export function addToList(list: IdList, id: string | undefined): void {
   const { [list]: currentIds, oauthId } = member();
   if (id && !currentIds.includes(id))
     void actions().setUserProfile({ [list]: [...currentIds, id] });
-  actions().fetchMyProfile(oauthId).catch(report);
+  actions().fetchMyProfile(oauthId).catch(reportFailure);
 }
 
 /** Requests whose response was lost: the back end may have processed them. */
@@ -54,7 +55,7 @@ export type SubmitResult = 'done' | 'signedOut';
  * tells whether the request was processed, so it is never repeated. Throws if it wasn't processed.
  */
 export async function submitOnce(
-  list: List,
+  list: IdList,
   id: string | undefined,
   request: () => Promise<unknown>,
 ): Promise<SubmitResult> {
@@ -94,21 +95,21 @@ export function reportToTeam(
   const key = `${list} ${postId}`;
   const pendingReport = postId && pendingReports.get(key);
   if (pendingReport) return pendingReport;
-  const report = submitOnce(list, postId, request).finally(() => {
-    if (pendingReports.get(key) === report) pendingReports.delete(key);
+  const newReport = submitOnce(list, postId, request).finally(() => {
+    if (pendingReports.get(key) === newReport) pendingReports.delete(key);
   });
-  pendingReports.set(key, report);
-  return report;
+  pendingReports.set(key, newReport);
+  return newReport;
 }
 
 /**
  * Adds a blocked or hidden member to the given list in the signed-in member's record, and removes them from the lists that screens
  * show. Reloads today's match, which may be the same member.
  */
-function excludeMember(list: List, id: string): void {
+function excludeMember(list: IdList, id: string): void {
   addToList(list, id);
   void actions().removeUserFromMemberLists(id);
-  QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(report);
+  QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(reportFailure);
 }
 
 /** Updates the app after a member was blocked, from whichever screen. Open screens about that member close themselves. */

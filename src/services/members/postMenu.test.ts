@@ -1,7 +1,7 @@
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isDeleted } from '@/services/posts/postCache';
-import { getPostMenuItems, type MenuOptionsRequest } from './postMenu';
+import { getPostMenuItems, type PostMenuOptions } from './postMenu';
 
 const mockMember: Record<string, unknown> = {};
 const mockActions = {
@@ -30,7 +30,7 @@ const allCallbacks = {
   onUnpromoteActivity: listener(),
   onDeleteActivity: listener(),
   onDeleteComment: listener(),
-} satisfies Partial<MenuOptionsRequest>;
+} satisfies Partial<PostMenuOptions>;
 
 const post = (change: Partial<FeedActivity> = {}, by = 'bea'): FeedActivity => ({
   id: 'p1',
@@ -53,7 +53,7 @@ const team = { id: 'dana', data: { name: 'Dana', permissions: { canBeReported: f
 
 const pinPermissions = { canPinPosts: true, canPinLiveChats: true };
 const authorItems = ['Report post', 'Hide posts from @Bea', 'Block @Bea', 'Find support for @Bea'];
-const getLabels = (request: MenuOptionsRequest, isSheet?: boolean) =>
+const getLabels = (request: PostMenuOptions, isSheet?: boolean) =>
   getPostMenuItems(request, isSheet).map(({ label }) => label);
 
 beforeEach(() => {
@@ -149,7 +149,7 @@ test('offers only actions with a callback, and in a sheet no actions on the auth
   ]);
 });
 
-const selectItem = (request: MenuOptionsRequest, label: string) =>
+const selectItem = (request: PostMenuOptions, label: string) =>
   getPostMenuItems(request)
     .find((entry) => entry.label === label)
     ?.action();

@@ -32,18 +32,18 @@ type OnItem = (item: FlatRecord) => void;
 type OnAuthor = (author: Author, item: FlatRecord) => void;
 
 /** A post or comment, and callbacks for the menu's actions. Apart from deleting, actions without a callback aren't offered. */
-export interface MenuOptionsRequest {
+export interface PostMenuOptions {
   activityOrReaction: PostOrComment;
   /** The post that a comment belongs to. */
   activity?: FeedActivity;
-  /** These are called after the action has succeeded. */
+  // The following callbacks are called after the action has succeeded.
   onDeleteActivity?: OnItem;
   onDeleteComment?: OnItem;
   onPinActivity?: OnItem;
   onPinLiveActivity?: OnItem;
   onPromoteActivity?: OnItem;
   onUnpromoteActivity?: OnItem;
-  /** These perform the action themselves. */
+  // The following callbacks perform the action themselves.
   onEditPressed?: OnItem;
   unpinMessage?: OnItem;
   onPressReportUser?: OnAuthor;
@@ -56,20 +56,24 @@ export interface MenuOptionsRequest {
 function getAllowedActions(record: PostOrComment) {
   const { oauthId, permissions } = member();
   const author = getAuthor(record);
-  const isActiveAuthor = isActive(author);
-  const isOwn = isActiveAuthor && author.id === oauthId;
-  const isReachable = isActiveAuthor && !isBlocked(author.id);
-  const isReachablePost = isReachable && !isComment(record);
+  const isAuthorActive = isActive(author);
+  const isOwn = isAuthorActive && author.id === oauthId;
+  const isAuthorAvailable = isAuthorActive && !isBlocked(author.id);
+  const isAvailablePost = isAuthorAvailable && !isComment(record);
   return {
     edit: isOwn,
     delete: isOwn || Boolean(permissions.canDeleteOthersPosts),
-    report: isReachable && !isOwn && !isOfTeam(author),
-    pin: isReachablePost && permissions.canPinPosts === true,
-    pinLive: isReachablePost && permissions.canPinLiveChats === true,
-    promote: isReachablePost && permissions.canTagActivities === true,
+    report: isAuthorAvailable && !isOwn && !isOfTeam(author),
+    pin: isAvailablePost && permissions.canPinPosts === true,
+    pinLive: isAvailablePost && permissions.canPinLiveChats === true,
+    promote: isAvailablePost && permissions.canTagActivities === true,
   };
 }
 
+/**
+ * Sends the request of a menu item, then calls `onDone`. Shows an error if the request fails. `title` names the action if the member
+ * has left the page meanwhile.
+ */
 async function runAction(
   title: string,
   { id, activity_id: postId }: FlatRecord,
@@ -84,7 +88,7 @@ async function runAction(
     if (session !== currentSession()) return;
     const isDeleted = getFailureKind(failure) === 'gone';
     if (isDeleted && postId) applyDeletion(id);
-    // The action may have succeeded without a response. Then the refetched post has the right menu.
+    // Refetching removes a deleted post. If the action has succeeded without a response, the refetched post has the right menu.
     else if (isDeleted || mayHaveSucceeded(failure)) void refetchPosts([postId ?? id]);
     if (hasLeftPage()) {
       // On another page, a deleted post doesn't matter to the member.
@@ -102,11 +106,11 @@ async function runAction(
   if (session === currentSession()) onDone();
 }
 
-function confirmDeletion(request: MenuOptionsRequest, item: FlatRecord): void {
-  const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = request;
+function confirmDeletion(options: PostMenuOptions, item: FlatRecord): void {
+  const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = options;
   const { errors, feed, labels } = strings;
   if (item.is_pinned || item.is_pinned_live) {
-    void QVAlerts.showAlert(errors.whoYouCallingPinhead, errors.whoYouCallingPinheadMsg);
+    void QVAlerts.showAlert(errors.whoYouCallingPinhead, errors.whoYouCallingPinheadMsg); // un-pin it first
     return;
   }
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
@@ -145,10 +149,10 @@ export const unpin = (groupId: string, post: FlatRecord): Promise<void> =>
   );
 
 /** Menu items of a post or comment. In a sheet, the labels are shorter, and there are no actions on the author. */
-export function getPostMenuItems(request: MenuOptionsRequest, isSheet = false): KebabMenuItem[] {
-  const { activityOrReaction: record, activity } = request;
-  const { onEditPressed, unpinMessage, onPinActivity, onPinLiveActivity } = request;
-  const { onPromoteActivity, onUnpromoteActivity } = request;
+export function getPostMenuItems(options: PostMenuOptions, isSheet = false): KebabMenuItem[] {
+  const { activityOrReaction: record, activity } = options;
+  const { onEditPressed, unpinMessage, onPinActivity, onPinLiveActivity } = options;
+  const { onPromoteActivity, onUnpromoteActivity } = options;
   const { feed, groups, labels } = strings;
   const item = flattenRecord(record);
   const author = getAuthor(record);
@@ -194,15 +198,15 @@ export function getPostMenuItems(request: MenuOptionsRequest, isSheet = false): 
       when: can.delete,
       label: isSheet ? labels.delete : labels.deletePost,
       testId: testIds.KEBAB_MENU_DELETE,
-      action: () => confirmDeletion(request, item),
+      action: () => confirmDeletion(options, item),
     },
-    createAuthorItem(groups.reportPost, testIds.KEBAB_MENU_REPORT, request.onPressReportUser),
-    createAuthorItem(labels.hidePost, testIds.KEBAB_MENU_HIDE, request.onPressHideUserPosts),
-    createAuthorItem(labels.blockMember, testIds.KEBAB_MENU_BLOCK, request.onBlockUser),
+    createAuthorItem(groups.reportPost, testIds.KEBAB_MENU_REPORT, options.onPressReportUser),
+    createAuthorItem(labels.hidePost, testIds.KEBAB_MENU_HIDE, options.onPressHideUserPosts),
+    createAuthorItem(labels.blockMember, testIds.KEBAB_MENU_BLOCK, options.onBlockUser),
     createAuthorItem(
       labels.findSupport,
       testIds.KEBAB_MENU_SUPPORT,
-      QVConfig.get('enableSupportModeration') ? request.onPressSupportUser : undefined,
+      QVConfig.get('enableSupportModeration') ? options.onPressSupportUser : undefined,
     ),
     {
       when: canUnpin && unpinMessage,

@@ -1,5 +1,6 @@
 import { StackActions, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 
+/** A page, identified by the key of its route. */
 type Page = {
   navigation: Pick<NavigationProp<ParamListBase>, 'dispatch'> & {
     getState: () => { key: string } | undefined;

@@ -18,6 +18,7 @@ export function setRoutePaths(paths: RoutePaths): void {
   routePaths = paths;
 }
 
+/** `stale` is only false if the navigator is mounted. Otherwise, the state may be incomplete. */
 type State = NavigationState | PartialState<NavigationState> | undefined;
 
 /** Returns the navigators that contain the visible screen, innermost first. */
@@ -26,6 +27,7 @@ function getFocusedNavigators(state: State): NavigationState[] {
   return [...getFocusedNavigators(state.routes[state.index]?.state), state];
 }
 
+/** Returns the key of the first navigator that contains the screen, whether it is visible or not. */
 function findNavigatorWith(name: string, state: State): string | undefined {
   if (state?.stale !== false) return undefined;
   if (state.routeNames.includes(name)) return state.key;
@@ -41,7 +43,7 @@ const findTargetNavigator = (name: string, root: State): string | undefined =>
   getFocusedNavigators(root).find(({ routeNames }) => routeNames.includes(name))?.key ??
   findNavigatorWith(name, root);
 
-const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
+const getRootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
 /** Navigation that isn't possible yet. A newer one replaces it. */
 let pendingNavigation: { isPossible: () => boolean; navigate: () => void } | undefined;
@@ -64,7 +66,7 @@ export function clearPendingNavigation(): void {
  * open. If only the other root has it (signed in or signed out), it opens once that root is mounted.
  */
 export function openScreen(name: string, params?: object): void {
-  const root = rootState();
+  const root = getRootState();
   const target = findTargetNavigator(name, root);
   if (target) {
     navigationRef.dispatch({ ...CommonActions.navigate(name, params), target });
@@ -75,23 +77,26 @@ export function openScreen(name: string, params?: object): void {
     console.warn(`No screen is called ${name}`);
     return;
   }
+  // An empty path means that the screen is in the root navigator itself.
   const findPathFrom = (state: State) =>
-    screenPaths.find(([top = name]) => state?.routeNames?.includes(top));
-  const [first, ...rest] = findPathFrom(root) ?? [];
-  if (!first) {
+    screenPaths.find(([topRoute = name]) => state?.routeNames?.includes(topRoute));
+  const [topRoute, ...rest] = findPathFrom(root) ?? [];
+  if (!topRoute) {
     pendingNavigation = {
-      isPossible: () => findPathFrom(rootState()) !== undefined,
+      isPossible: () => findPathFrom(getRootState()) !== undefined,
       navigate: () => openScreen(name, params),
     };
     return;
   }
+  // `initial: false` keeps the stack's first screen below. `pop` returns to a screen that is already open.
   const nestedParams = [...rest, name].reduceRight<object | undefined>(
     (inner, screen) => ({ screen, params: inner, initial: false, pop: true }),
     params,
   );
-  navigationRef.dispatch(CommonActions.navigate(first, nestedParams));
+  navigationRef.dispatch(CommonActions.navigate(topRoute, nestedParams));
 }
 
+/** Like `openScreen`, but checks the screen's name and parameters at compile time. */
 export const goTo = <Name extends RouteName>(name: Name, params?: Screens[Name]): void =>
   openScreen(name, params);
 
@@ -102,7 +107,7 @@ export const push = <Name extends RouteName>(name: Name, params: Screens[Name]):
 /** Runs `navigate` once the member's screens are mounted. */
 export function navigateOnceSignedIn(navigate: () => void): void {
   pendingNavigation = {
-    isPossible: () => rootState()?.routeNames.includes('Tabs') === true,
+    isPossible: () => getRootState()?.routeNames.includes('Tabs') === true,
     navigate,
   };
 }

@@ -22,8 +22,8 @@ export const toThreadParams = (
 
 /** Opens the thread of a post. */
 export function openThread(...thread: Parameters<typeof toThreadParams>): void {
-  const sinceLast = Date.now() - lastTapTime;
+  const msSinceLastTap = Date.now() - lastTapTime;
   lastTapTime = Date.now();
-  if (sinceLast < DOUBLE_TAP_MS) return;
+  if (msSinceLastTap < DOUBLE_TAP_MS) return;
   void dismissKeyBoard().then(() => push('GroupThreadContainer', toThreadParams(...thread)));
 }

@@ -12,13 +12,16 @@ export type ProfileStepParams = {
   completeProfileIndex?: number;
   /** The complete-profile questions that are still unanswered. */
   screens?: ProfileScreenEntry[];
+  /** The page edits a single answer of the profile. */
   editProfile?: boolean;
+  /** With `editProfile`: saves the answer when the page closes. Otherwise, it is saved together with the other edits. */
   saveOnClose?: boolean;
   /** Analytics source. */
   from?: string;
 };
 
 export type PhoneVerificationRouteParams = ProfileStepParams & {
+  /** Verifies the second factor of a sign-in, not the phone number of a new account. */
   isSignInFlow?: boolean;
   email?: string;
   /** Digits only. */
@@ -27,7 +30,7 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
   countryDialingCode?: string;
   /** For signed-in members whose phone number isn't verified yet. */
   forUnverifiedUser?: boolean;
-  /** With `forUnverifiedUser`: identifies the screen to return to. */
+  /** With `forUnverifiedUser`: a constant that stands for the screen to return to. */
   phoneVerificationPath?: string;
   /** Repeats the verification during a sign-up, because the first one has expired. */
   modal?: boolean;
@@ -67,9 +70,11 @@ export type WebBrowserParams = {
   url?: string;
   /** Shown in the header until the web page's own title is known. */
   title?: string;
+  /** Shows a Close button instead of the Back button. */
   showCloseButton?: boolean;
   /** Going back also leaves the settings screen below. */
   fromDrawer?: boolean;
+  /** The article on the page. If set, its reading progress is reported to the feed service's analytics. */
   item?: { id?: string };
 };
 
@@ -143,8 +148,10 @@ export type GroupFeedParams = {
   openThread?: boolean | string;
   /** The post that a push is about. If it contains a comment, the thread opens at that comment. */
   activity?: FeedActivity;
+  /** Passed to the feed service as the option `refresh`. */
   feedForceRefresh?: boolean;
   isFromNotifications?: boolean;
+  /** For analytics: whether the post that the member came from is pinned as live. */
   isLive?: boolean;
   /** Analytics source. */
   previousScreen?: string;
@@ -163,8 +170,11 @@ export type GroupThreadParams = {
   replyTo?: FeedUser | false | null;
   feedId?: string;
   feedName?: string;
+  /** Decides who may comment. By default, the type of the group `feedId`. */
   groupType?: string;
+  /** "home" shows the group's name above the post. */
   homeOrForum?: 'home' | 'forum';
+  /** Opens the thread at its end. */
   autoScrollToBottom?: boolean;
   isFromNotifications?: boolean;
   /** Analytics source. */

@@ -23,8 +23,8 @@ type UncheckedParams = { [detail: string]: unknown } | undefined;
 /** Parameters that select a screen of a nested stack. */
 type NestedParams = { screen?: string; params?: object; initial?: boolean } | undefined;
 
-/** Additional routes of question screens. */
-type OtherStepRoute = 'MoreInfoWorkModal' | 'PersonalityType';
+/** Question screens that are missing in `questionRoutes`. Add new questions there, not here. */
+type QuestionRouteException = 'MoreInfoWorkModal' | 'PersonalityType';
 
 type VerificationRoute =
   | 'PhoneVerificationCodeInputContainer'
@@ -34,7 +34,8 @@ type VerificationRoute =
   | 'PhoneVerificationCodeInputForUnverified'
   | 'PhoneVerificationCodeVerifyForUnverified';
 
-type StackRoute =
+/** Stacks that can be opened with parameters, for example at one of their inner screens. */
+type StackRouteWithParams =
   | 'Welcome'
   | 'PhoneVerificationModals'
   | 'Tabs'
@@ -47,7 +48,7 @@ type StackRoute =
   | 'PushOptInModal'
   | 'SearchModal';
 
-type PlainRoute =
+type RouteWithoutParams =
   | 'WelcomeScreenContainer'
   | 'BirthdateHelpModal'
   | 'NoConnectionModal'
@@ -73,17 +74,17 @@ type UncheckedRoute =
   | 'PasskeySmsOptionContainer'
   | 'MemberPostsList';
 
-type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
+type WebPageRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
 
 /** All screens of the app with their parameters. Deep links, pushes and analytics use these names: don't rename them. */
 export type Screens = Record<
-  Exclude<QuestionRoute, QuestionRoute<'edit'>> | OtherStepRoute,
+  Exclude<QuestionRoute, QuestionRoute<'edit'>> | QuestionRouteException,
   ProfileStepParams | undefined
 > &
   Record<VerificationRoute, PhoneVerificationRouteParams | undefined> &
   Record<QuestionRoute<'edit'>, (ProfileStepParams & NestedParams) | undefined> &
-  Record<StackRoute, NestedParams | UncheckedParams> &
-  Record<PlainRoute, undefined> &
+  Record<StackRouteWithParams, NestedParams | UncheckedParams> &
+  Record<RouteWithoutParams, undefined> &
   Record<'WhatToAddInterstitialModal', { onPressContinue?: () => void } | undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'PostToGroupModal', (PostToGroupParams & NestedParams) | undefined> &
@@ -100,7 +101,7 @@ export type Screens = Record<
   Record<'PodcastDetailContainer', PodcastDetailParams | undefined> &
   Record<'DiscoverCategoryContainer', DiscoverCategoryParams | undefined> &
   Record<UncheckedRoute, UncheckedParams> &
-  Record<BrowserRoute, WebBrowserParams | undefined> &
+  Record<WebPageRoute, WebBrowserParams | undefined> &
   Record<'DiscoverWebBrowserModal', (WebBrowserParams & NestedParams) | undefined>;
 
 export type RouteName = keyof Screens;

@@ -4,7 +4,7 @@ import { closePage } from './closePage';
 
 /**
  * Closes this page, wherever it is in the stack, when its content becomes unwanted, such as after blocking its author. A
- * page whose content was already unwanted when it opened stays open. Pass undefined while it isn't known.
+ * page whose content was already unwanted when it opened stays open. Pass undefined until the content is known.
  */
 export function useCloseWhen(isUnwanted: boolean | undefined): void {
   const navigation = useNavigation();

@@ -18,8 +18,8 @@ export function createPrefetch<Response>() {
     take(request: object, fetchResponse: () => Promise<Response>): Promise<Response> {
       const candidate = prefetched;
       prefetched = undefined;
-      const isSame = candidate?.request === JSON.stringify(request);
-      return candidate && isSame && Date.now() - candidate.time < MAX_AGE_MS
+      const isSameRequest = candidate?.request === JSON.stringify(request);
+      return candidate && isSameRequest && Date.now() - candidate.time < MAX_AGE_MS
         ? candidate.response
         : fetchResponse();
     },

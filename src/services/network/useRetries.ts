@@ -43,6 +43,6 @@ function createRetries(): Retries & { run: () => void } {
  */
 export function useRetries(): Retries {
   const [retries] = useState(createRetries);
-  useRetryOnReconnect(true, retries.run);
+  useRetryOnReconnect(true, retries.run); // `run` does nothing if no action has failed
   return retries;
 }

@@ -14,6 +14,7 @@ export async function askForSecondFactor(
   email: string,
 ): Promise<boolean> {
   if (proxyLogin) {
+    // no second factor is required
     finishSignIn();
     return true;
   }

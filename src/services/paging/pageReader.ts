@@ -13,7 +13,10 @@ export interface PageSource<Direction extends string> {
 }
 
 export interface PageReader<Direction extends string> {
-  /** Resolves when there are new visible rows or no more pages. Calls while loading return the same promise. */
+  /**
+   * Resolves after adding visible rows. Also resolves without new rows: at the end of the list, after an error, and after
+   * `MAX_EMPTY_PAGES`. Calls while loading return the same promise. `onFailure` replaces that of the source.
+   */
   load: (direction: Direction, onFailure?: PageSource<Direction>['onFailure']) => Promise<void>;
   /** Ignores pending responses. For a list that reloads from the start, or unmounts. */
   restart: () => void;
@@ -23,6 +26,7 @@ export interface PageReader<Direction extends string> {
 export function createPageReader<Direction extends string>(
   source: PageSource<Direction>,
 ): PageReader<Direction> {
+  /** Replaced by `restart`: a load that started with an earlier map is outdated. */
   let pendingLoads = new Map<Direction, Promise<void>>();
 
   async function loadNextRows(
@@ -30,7 +34,7 @@ export function createPageReader<Direction extends string>(
     onFailure: PageSource<Direction>['onFailure'],
   ): Promise<void> {
     const loadsAtStart = pendingLoads;
-    const rowsBefore = source.countRows();
+    const rowCountBefore = source.countRows();
     for (let tries = 0; tries < MAX_EMPTY_PAGES && source.hasMore(direction); tries++) {
       source.onLoading?.(direction);
       try {
@@ -41,8 +45,8 @@ export function createPageReader<Direction extends string>(
         if (loadsAtStart === pendingLoads) onFailure(direction, failure);
         return;
       }
-      if (source.countRows() === rowsBefore) continue;
-      loadsAtStart.delete(direction); // now, because rendering the new rows may request the next page
+      if (source.countRows() === rowCountBefore) continue;
+      loadsAtStart.delete(direction); // before the promise settles, because rendering the new rows may request the next page
       return;
     }
   }

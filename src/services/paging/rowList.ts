@@ -8,11 +8,12 @@ interface State<Row> {
   status: 'loading' | 'failed' | 'ready';
   hasMore: boolean;
 }
-type Rows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
+type MergedRows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
 
 interface RowSource<Row> {
   /** Fetches the next page. Resolves with a function that merges it into the current rows. */
-  read: (visibleCount: number) => Promise<(rows: Row[]) => Rows<Row>>;
+  read: (visibleCount: number) => Promise<(rows: Row[]) => MergedRows<Row>>;
+  /** Hidden rows stay in the list, but aren't rendered. */
   isShown: (row: Row) => boolean;
   onFailure: (failure: unknown) => void;
 }
@@ -22,7 +23,7 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
   const state = observable<State<Row>>({ rows: [], status: 'loading', hasMore: true });
   const set = (change: Partial<State<Row>>) => state.set({ ...state.get(), ...change });
   const countShown = () => state.get().rows.filter(isShown).length;
-  const pages = createPageReader<'older'>({
+  const pageReader = createPageReader<'older'>({
     hasMore: () => state.get().hasMore,
     countRows: countShown,
     onLoading: () => set({ status: 'loading' }),
@@ -40,9 +41,9 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
     isShown,
     countShown,
     change: (update: (rows: Row[]) => Row[]) => set({ rows: update(state.get().rows) }),
-    leave: pages.restart, // ignores pending responses
+    ignorePendingResponses: pageReader.restart,
     async load() {
-      await pages.load('older');
+      await pageReader.load('older');
       if (state.get().status === 'loading') set({ status: 'ready' });
     },
   };
@@ -57,7 +58,7 @@ export function useRowList<Row>(list: RowList<Row>) {
   const rows = allRows.filter(list.isShown);
   useEffect(() => {
     void list.load();
-    return list.leave;
+    return list.ignorePendingResponses;
   }, [list]);
 
   const isOutOfRows = rows.length === 0 && status === 'ready' && hasMore;
@@ -69,4 +70,4 @@ export function useRowList<Row>(list: RowList<Row>) {
   return { rows, status: isOutOfRows ? 'loading' : status, hasMore, load: () => void list.load() };
 }
 
-export type ShownRows<Row> = ReturnType<typeof useRowList<Row>>;
+export type RowListProps<Row> = ReturnType<typeof useRowList<Row>>;

@@ -33,7 +33,7 @@ const addedRecords = new WeakSet<PostOrComment>();
 const deletedIds = new Set<string>();
 /** Ids of the reactions that were counted. The same reaction may arrive several times. */
 const countedIds = new Set<string>();
-/** Changes of records that aren't cached yet. */
+/** Changes of records that aren't cached yet. `at` is a time of `clock`. */
 let earlyUpdates: { id: string; at: number; update: Update }[] = [];
 /** Logical clock, incremented by every request and every change. */
 let clock = 0;
@@ -45,12 +45,14 @@ const notifyListeners = () => {
   for (const listener of [...listeners]) listener();
 };
 
+/** Returns whether the record has changed. */
 function setRecord(id: string, record: PostOrComment, updatedAt: number): boolean {
   const hasChanged = cache.get(id)?.record !== record;
   cache.set(id, { record, updatedAt });
   return hasChanged;
 }
 
+/** Adds a record from a response. Returns whether the cache has changed. */
 function addRecord(record: PostOrComment, requestedAt: number): boolean {
   const { id } = record;
   if (deletedIds.has(id) || addedRecords.has(record)) return false;
@@ -96,8 +98,8 @@ const isActivity = (value: unknown): value is FeedActivity =>
 /** Returns the posts and comments in an item, including the replies to comments. */
 function getRecords(item: AnyFeedItem): PostOrComment[] {
   if (item.activities) return item.activities.flatMap(getRecords);
-  if (isActivity(item.object)) return [item.object];
-  if (!item.id || item.type) return [];
+  if (isActivity(item.object)) return [item.object]; // a notification about this post
+  if (!item.id || item.type) return []; // not a post or comment, for example an ad
   const record = item as PostOrComment;
   return isComment(record)
     ? [record, ...(record.latest_children?.comment ?? []).flatMap(getRecords)]

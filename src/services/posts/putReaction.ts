@@ -12,7 +12,10 @@ interface NewReaction {
   target_feeds?: string[];
 }
 
-/** Adds a reaction with an id that the app chose. If the id exists already, an earlier request succeeded without a response. */
+/**
+ * Adds a reaction with an id that the app chose. If the id exists already (status 409), an earlier request succeeded without a
+ * response: then returns the existing reaction.
+ */
 export async function putReaction(
   client: FeedClient,
   id: string,

@@ -40,7 +40,7 @@ export function findReactionKind(record: PostOrComment, id: string): string | un
     .find(([, list]) => includesId(list, id))?.[0];
 }
 
-/** Adds and counts a reaction, unless the record already contains it. */
+/** Adds and counts a reaction, unless the record already contains it. `isOwn` also adds it to the signed-in member's reactions. */
 export function withReaction(
   record: PostOrComment,
   reaction: FeedReaction,
@@ -48,13 +48,13 @@ export function withReaction(
 ): PostOrComment {
   const { kind, id } = reaction;
   const { counts, own, latest } = getReactionFields(record);
-  const isOwned = includesId(own?.[kind], id);
-  const isCounted = isOwned || includesId(latest?.[kind], id);
-  const isNewlyOwned = isOwn && !isOwned;
-  if (isCounted && !isNewlyOwned) return record;
+  const isInOwnList = includesId(own?.[kind], id);
+  const isCounted = isInOwnList || includesId(latest?.[kind], id);
+  const shouldAddToOwn = isOwn && !isInOwnList;
+  if (isCounted && !shouldAddToOwn) return record;
   return withReactionFields(record, {
     counts: isCounted ? counts : { ...counts, [kind]: (counts?.[kind] ?? 0) + 1 },
-    own: isNewlyOwned ? { ...own, [kind]: [reaction, ...(own?.[kind] ?? [])] } : own,
+    own: shouldAddToOwn ? { ...own, [kind]: [reaction, ...(own?.[kind] ?? [])] } : own,
     latest: isCounted ? latest : { ...latest, [kind]: [reaction, ...(latest?.[kind] ?? [])] },
   });
 }

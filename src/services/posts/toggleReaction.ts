@@ -16,7 +16,7 @@ import { getOwnReaction } from './reactions';
 type Data = Record<string, unknown>;
 
 const pendingToggles = new Set<string>();
-/** Ids of reactions without a response. They may be stored, so a retry reuses the id. */
+/** Ids of reactions that were sent without a response, by `getKey`. The service may have stored them, so a retry reuses the id. */
 const unconfirmedIds = new Map<string, string>();
 onSessionEnd(() => unconfirmedIds.clear());
 
@@ -87,6 +87,7 @@ export async function toggleReaction(options: ToggleOptions): Promise<FeedReacti
       await refetchPosts([target.id]);
     // The target may be outdated, and a member has at most one reaction of each kind.
     const ownReaction = getOwnReaction(getCurrentRecord(target), kind);
+    // If the button was inactive, but the member has already reacted on another device, nothing is added.
     if (!(options.wasActive ?? ownReaction)) return ownReaction ?? (await add());
     if (!ownReaction) throw new Error('The reaction to take away is not known');
     await options.remove(ownReaction.id);

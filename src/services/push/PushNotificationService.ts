@@ -24,7 +24,7 @@ import { handleForegroundNotification, setBanner } from './foregroundPush';
 import {
   consumePushNotificationQueue,
   discardPushes,
-  isForCurrentMember,
+  checkRecipient,
   processOpenedNotification,
   storeTappedPush,
   unsubscribeFromOpens,
@@ -50,7 +50,7 @@ async function startOnAndroid(): Promise<void> {
 }
 
 async function handlePush(envelope: PushEnvelope): Promise<void> {
-  if (!isForCurrentMember(envelope)) return;
+  if (!checkRecipient(envelope)) return;
   if (envelope.foreground) handleForegroundNotification(envelope);
   try {
     await storeTappedPush(envelope);

@@ -37,6 +37,7 @@ export async function handleTokenRegistration(token: string): Promise<void> {
   }
 }
 
+/** Registers the push token if the phone allows notifications. Otherwise, updates the app's settings. */
 export async function initializePushToken(): Promise<void> {
   if (!member().isLoggedIn) return;
   const [token, isPermitted] = await Promise.all([getDeviceToken(), checkPushPermissionStatus()]);

@@ -44,6 +44,7 @@ export function normalizeNotification(envelope?: PushEnvelope | null): PushNotif
   if (!envelope) return null;
   const { _alert, _data, data, sendbird } = envelope;
 
+  // Only iOS pushes have `_data` and `_alert`.
   if (_data?.sendbird) {
     const text = typeof _alert === 'string' ? _alert : _alert?.body;
     return fromChat(_data.sendbird, text, text);

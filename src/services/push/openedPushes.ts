@@ -56,8 +56,11 @@ export async function processOpenedNotification(envelope?: PushEnvelope | null):
 /** False after a log-out. During start-up it isn't known yet whether a member is signed in. */
 let isSignedIn = true;
 
-/** Returns false after a log-out, and marks the push as handled: it was for the previous member. */
-export function isForCurrentMember({ id }: PushEnvelope): boolean {
+/**
+ * Returns whether a push is for the signed-in member. After a log-out, it was for the previous one: returns false, and marks it as
+ * followed, so that it is never opened.
+ */
+export function checkRecipient({ id }: PushEnvelope): boolean {
   if (!isSignedIn) markAsFollowed(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
   return isSignedIn;
 }
@@ -66,7 +69,7 @@ export function isForCurrentMember({ id }: PushEnvelope): boolean {
 export async function discardPushes(): Promise<void> {
   isSignedIn = false;
   const initialPush = await phone.getInitialPush();
-  if (initialPush) isForCurrentMember(initialPush); // marks it as handled
+  if (initialPush) checkRecipient(initialPush); // marks it as followed, since nobody is signed in
 }
 
 /** Stores a tapped push during start-up, when no screen can be opened yet. */

@@ -8,7 +8,7 @@ import { ports } from '@/store/ports';
 import { currentSession } from '@/store/session';
 import { settingsEnabledWithPermission } from '@/store/user/settings';
 
-function setProperties(properties: Record<string, unknown>): void {
+function setAnalyticsProperties(properties: Record<string, unknown>): void {
   QVAnalytics.setUserProperties(properties);
   QVAnalytics.registerSuperProperties(properties);
 }
@@ -23,6 +23,7 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
   }
 }
 
+/** Turns on all settings that need the permission, one after the other. */
 async function enableSettings(): Promise<void> {
   const user = member();
   const session = currentSession();
@@ -40,7 +41,7 @@ async function enableSettings(): Promise<void> {
   if (member().settings.dailyMatch) void actions().setUserProfile({ matchPaused: false });
   actions().applyChatPushSetting();
   QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });
-  setProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
+  setAnalyticsProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
   ports.feeds.updateUser(user, 'On', true);
 }
 
@@ -80,17 +81,18 @@ function clearStoredDeviceToken(): void {
   void actions().setUserProfile({ deviceToken: null });
 }
 
-/** Updates the app's settings after the member has changed the permission in the phone's settings. */
+/** Updates the app's settings if the system's permission has changed. Also runs for the first check after a sign-in. */
 export async function applyPushPermission(isPermitted: boolean): Promise<void> {
-  const { deviceToken, isPushPermissionKnown: isKnown, settings } = member();
-  if (!isKnown) void actions().setUserProfile({ isPushPermissionKnown: true });
+  const { deviceToken, isPushPermissionKnown: wasCheckedBefore, settings } = member();
+  if (!wasCheckedBefore) void actions().setUserProfile({ isPushPermissionKnown: true });
   if (isPermitted === settings.osPushPermissions) return;
   try {
     if (!isPermitted && deviceToken) clearStoredDeviceToken();
-    // A permission from before this session says nothing about this member's settings.
-    if (isKnown && isPermitted && !settings.dailyMatch) await enableAllNotifications();
+    // The first check may find a permission that another member gave on this phone, so it doesn't enable anything. If `dailyMatch`
+    // is on, the settings stay as they are.
+    if (wasCheckedBefore && isPermitted && !settings.dailyMatch) await enableAllNotifications();
     QVAnalytics.event(analyticsEvents.OS_PUSH_STATUS, { Status: isPermitted });
-    setProperties({ [analyticsEvents.OS_PUSH_STATUS]: isPermitted });
+    setAnalyticsProperties({ [analyticsEvents.OS_PUSH_STATUS]: isPermitted });
     await actions().setUserSetting(constants.SETTINGS_OS_PUSH_PERMISSIONS, isPermitted);
   } catch (failure) {
     QVErrorTracker.notify(failure);

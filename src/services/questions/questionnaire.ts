@@ -32,19 +32,22 @@ export function getNextQuestion(params: ProfileStepParams, from?: string) {
   if (questionnaire === 'edit') return undefined;
   // After a browser reload, the index is a string.
   const currentIndex = Number(params[indexParams[questionnaire]]);
-  const screens = getMissingQuestions(params);
-  if (!(currentIndex >= 0) || (questionnaire === 'completeProfile' && screens.length === 0))
+  const missingQuestions = getMissingQuestions(params);
+  if (
+    !(currentIndex >= 0) ||
+    (questionnaire === 'completeProfile' && missingQuestions.length === 0)
+  )
     return undefined;
   const { screen, index } = {
     onboarding: QVConfig.getOnboardingScreen,
     moreInfo: QVConfig.getMoreInfoScreen,
     completeProfile: QVConfig.getCompleteProfileScreen,
-  }[questionnaire](currentIndex, screens);
+  }[questionnaire](currentIndex, missingQuestions);
   // After the last step, these functions return the last step again.
   if (index < currentIndex) return undefined;
   const next: ProfileStepParams = { [indexParams[questionnaire]]: index + 1 };
   if (questionnaire === 'onboarding') next.from = from;
-  if (questionnaire === 'completeProfile') next.screens = screens;
+  if (questionnaire === 'completeProfile') next.screens = missingQuestions;
   return { screen: screen as RouteName, params: next };
 }
 
@@ -69,8 +72,8 @@ export type QuestionStep = {
 /** Returns what a page needs to know about its question, from its route parameters. */
 export function getQuestionStep(params: ProfileStepParams = {}): QuestionStep {
   const questionnaire = getQuestionnaire(params);
-  const isListed = questionnaire === 'onboarding' || questionnaire === 'moreInfo';
-  const entry = isListed
+  const isInProfileConfig = questionnaire === 'onboarding' || questionnaire === 'moreInfo';
+  const entry = isInProfileConfig
     ? profileConfig[questionnaire][Number(params[indexParams[questionnaire]]) - 1]
     : undefined;
   return {

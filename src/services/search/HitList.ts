@@ -79,6 +79,7 @@ export class HitList<Hit extends SearchHit> {
     if (!query || (this.nextPage > 0 && !this.state.get().hasMore)) return;
     this.set({ status: 'searching', isOutdated: this.nextPage === 0 });
     await this.reader.load('next');
+    // The reader stops after several pages without visible hits. Continue, unless there is a new query.
     if (query === this.query && this.state.get().status === 'searching') await this.loadMore();
   };
 

@@ -17,7 +17,7 @@ import type { UserState } from '@/store';
 
 /** How the query matches one field of a hit. */
 export interface Match {
-  /** The field's text, or an excerpt. `marks` surround the matches. */
+  /** The field's text, or an excerpt. `highlightMarks` surround the matches. */
   value: string;
   matchLevel: 'none' | 'partial' | 'full';
 }
@@ -64,8 +64,11 @@ export function toPostResult(hit: ForumPostSearchHit): PostResult | undefined {
 /** A member from the search results, with the matches in their profile. */
 export type MemberResult = MemberProfile & SearchHit;
 
-export const toMemberResult = (hit: MemberSearchHit, options: UserState['auth']): MemberResult => ({
-  ...convertQuorvaneUserData(hit, options),
+export const toMemberResult = (
+  hit: MemberSearchHit,
+  optionLists: UserState['auth'],
+): MemberResult => ({
+  ...convertQuorvaneUserData(hit, optionLists),
   id: hit.id,
   objectID: hit.objectID,
   oauthId: hit.objectID,
@@ -76,7 +79,7 @@ export const toMemberResult = (hit: MemberSearchHit, options: UserState['auth'])
 const isStaff = ({ permissions }: { permissions?: Partial<PermissionObject> }) =>
   permissions?.role?.code === constants.ROLE_NAME_QUORVANE;
 
-/** Hides blocked members. Only staff can find staff. */
+/** Whether the searching member may see the member who was found: not after a block, and staff only if they are staff themselves. */
 export const isMemberShown = (
   hit: Pick<MemberResult, 'id' | 'permissions'>,
   searcher: Pick<UserState, 'blockedUserIds' | 'blockedByUserIds' | 'permissions'>,
@@ -84,7 +87,7 @@ export const isMemberShown = (
 
 export type DiscoverResult = DiscoverItem & SearchHit;
 
-/** Converts an article or podcast from the search results, which don't show how far the member has listened to a podcast. */
+/** Converts an article or podcast. `{}`: search results don't show how far the member has listened to a podcast. */
 export const toDiscoverResult = (
   hit: DiscoverSearchHit,
   searcher: Pick<UserState, 'diseaseTypeCode' | 'severity'>,

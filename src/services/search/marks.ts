@@ -8,7 +8,7 @@ interface TextPart {
 }
 
 export const highlightMarks = {
-  /** Search parameters with these characters. */
+  /** Search parameters that make the service use these characters. */
   settings: { highlightPreTag: START, highlightPostTag: END },
 
   /** Splits a text into matches and the parts between them. Removes the marks. */

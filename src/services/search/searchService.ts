@@ -47,6 +47,7 @@ const timeouts = { connect: 5000, read: 10_000, write: 10_000 };
 /** After this time, the search fails. */
 const REQUEST_TIMEOUT_MS = 20_000;
 
+/** If `addresses.search` isn't set, the SDK chooses the hosts. */
 function openClient(): Promise<Client> {
   const [, protocol, url] =
     /^(https?):\/\/(.+)$/.exec(QVConfig.get('addresses.search') ?? '') ?? [];

@@ -7,7 +7,8 @@ import { createSignInAttemptGuard } from '@/store/signInAttempt';
 import { actions, member } from './appStore';
 import { connectChat } from './connectChat';
 
-const typeLabels: Record<string, string> = {
+/** Names of the sign-in providers in analytics. */
+const providerLabels: Record<string, string> = {
   [constants.OAUTH_PROVIDER_QUORVANE]: 'Email',
   [constants.OAUTH_PROVIDER_FACEBOOK]: 'Facebook',
   [constants.OAUTH_PROVIDER_GOOGLE]: 'Google',
@@ -35,7 +36,7 @@ export const AccountHelper = {
     }
 
     const { oauthId: id = '', oauthProvider: provider = oauthProvider } = createdUser;
-    const type = typeLabels[oauthProvider] ?? oauthProvider;
+    const type = providerLabels[oauthProvider] ?? oauthProvider;
     const newsletter = enableSubscriptionLetter ? 'Yes' : 'No';
     const event = analyticsEvents.ONBOARDING.ACCOUNT_CREATION_COMPLETE;
     QVAnalytics.createAlias(id);

@@ -33,7 +33,7 @@ export class ApiError extends Error {
 
 function getHeaders(): Headers {
   const { oauthProvider, oauthId, accessToken } = member();
-  const allHeaders = {
+  const optionalHeaders = {
     'OAUTH-PROVIDER': oauthProvider,
     'OAUTH-USER-ID': oauthId,
     'OAUTH-ACCESS-TOKEN': accessToken,
@@ -44,11 +44,12 @@ function getHeaders(): Headers {
     'Content-Type': 'application/json',
     'DEVICE-TYPE': isAndroid ? 'android' : 'ios',
     ...Object.fromEntries(
-      Object.entries(allHeaders).flatMap(([name, value]) => (value ? [[name, value]] : [])),
+      Object.entries(optionalHeaders).flatMap(([name, value]) => (value ? [[name, value]] : [])),
     ),
   };
 }
 
+/** Rejects with the response's body if the HTTP status is an error. */
 async function send<Result>(
   method: string,
   path: string,
@@ -84,7 +85,10 @@ export const Api = {
     await endRejectedSession(failure);
   },
 
-  /** Throws if the response has a `status` that indicates an error. Ends the session if the member doesn't exist any more. */
+  /**
+   * Checks the `status` in a response's body. Returns the response if it was successful, otherwise throws. If the member no longer
+   * exists, ends the session and returns undefined.
+   */
   checkStatus<Result>(response: Result): Result | undefined {
     const errorResponse = response as ErrorResponse;
     const status = Number(errorResponse.status);

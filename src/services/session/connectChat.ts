@@ -55,6 +55,7 @@ async function tryToConnect(): Promise<boolean> {
   try {
     await connect(session);
     if (session !== currentSession()) return false;
+    // The chat client can't reconnect by itself once the token has expired.
     chatClient().addConnectionHandler('EXPIRED_TOKEN', {
       onReconnectFailed: connectIfDisconnected,
     });

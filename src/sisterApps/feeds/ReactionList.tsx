@@ -39,8 +39,8 @@ interface RowProps {
 
 const Row = memo(
   function Row({ reaction, renderReaction }: RowProps) {
-    const current = useRecord(reaction);
-    return current && renderReaction(current);
+    const latestReaction = useRecord(reaction);
+    return latestReaction && renderReaction(latestReaction);
   },
   (previous, { reaction }) => reaction === previous.reaction,
 );
@@ -67,6 +67,7 @@ export function ReactionList({
     (value, key) => (value as Record<string | number, unknown> | undefined)?.[key],
     activities,
   ) as FeedActivity | undefined;
+  // Hooks can't be skipped, so this one gets a placeholder if the feed doesn't contain the activity.
   const post = useRecord<Partial<FeedActivity>>(listedActivity ?? { id: activityId });
   const activity = listedActivity && post;
 

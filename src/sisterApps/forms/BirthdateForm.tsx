@@ -109,7 +109,7 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
               returnKeyType="next"
               onChangeText={(text) => handleChange(index, text)}
               onSubmitEditing={padParts}
-              onBlur={index < 2 ? padParts : undefined}
+              onBlur={index < 2 ? padParts : undefined} // only month and day are padded
               onKeyPress={({ nativeEvent }) => {
                 if (nativeEvent.key === 'Backspace' && !parts[index])
                   fields.current[index - 1]?.focus();

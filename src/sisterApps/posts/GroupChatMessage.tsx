@@ -60,8 +60,8 @@ interface Props extends ReactionsActionBarProps {
   onPressImage?: (url: string) => void;
   onPressLink?: (url: string) => void;
   onPressMention?: (member: FeedMention) => void;
-  /** Opens the thread without replying to anyone. `isAtEnd` scrolls to its end. */
-  onPressThread?: (record: PostOrComment, replyTo?: undefined, isAtEnd?: boolean) => void;
+  /** Opens the thread without replying to anyone. */
+  onPressThread?: (record: PostOrComment, replyTo?: undefined, shouldScrollToEnd?: boolean) => void;
 }
 
 const PULSE_DELAY_MS = 1250;

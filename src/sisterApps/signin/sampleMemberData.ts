@@ -30,6 +30,7 @@ export const medicationsList = [
   displayOrder,
 }));
 
+/** The handle is the member's id. It is also their username, unless it is an e-mail address. */
 const people: [handle: string, name: string, birthDate: string, town: string, year: string][] = [
   ['CoralHeron214', 'Maren Holt', '04/09/1979', 'Duluth', '2019'],
   ['QuietOtter582', 'Priya Raman', '7/21/1985', 'Tacoma', '2021'],

@@ -24,7 +24,7 @@ function toMatch(response: Partial<TodaysMatch>, options: LoginData): MatchedMem
 
 /**
  * Resolves with today's match, or with an empty object if there is none. Also stores the match history and, if requested, the
- * members online.
+ * members online. `_oauthId` is ignored, because the access token identifies the member.
  */
 export const fetchTodaysMatch =
   (

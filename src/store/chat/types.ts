@@ -9,12 +9,14 @@ export interface GroupChannel extends Channel {
   isMatchRequest?: boolean;
   /** The signed-in member has sent a match request, which is still pending. */
   matchRequestSent?: boolean;
+  /** The other member is no longer in the conversation. */
   userIsDeleted?: boolean;
   /**
    * The other member's name in their profile. `inChat` is their chat nickname at the time when the profile was loaded: if the
    * nickname has changed since, the profile is loaded again.
    */
   named?: { name: string; inChat?: string };
+  /** The signed-in member has blocked the other one in the chat service. */
   memberIsBlocked?: boolean;
   /** ID of the newest message that the signed-in member has read. The chat service may not know yet that it was read. */
   readUntil?: number;

@@ -8,7 +8,10 @@ import type { GroupRecord } from './types';
 
 dayjs.extend(utc);
 
-/** Creates a function that returns the id of a group's pinned post if it's pinned in the expected way, otherwise null. */
+/**
+ * Creates the two functions below. Despite their names, they return the id of a group's pinned post, or null if it is pinned in
+ * the other way.
+ */
 const idForPinType =
   (expectedType: StreamPinType) => (activityId?: string | null, pinType?: StreamPinType | null) =>
     pinType === expectedType ? (activityId ?? null) : null;

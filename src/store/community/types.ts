@@ -30,7 +30,7 @@ export interface PagedMemberList {
 }
 
 export interface CommunityState {
-  adCount: number;
+  adCount: number; // always 0
   onlineUsers: PagedMemberList;
   communityUsers: PagedMemberList;
   /** The members shown in the home feed. */

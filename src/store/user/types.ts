@@ -42,6 +42,7 @@ export interface LoginData {
   workStatusOptions: ProfileOption[];
   postToGroupsHintQuestion?: ProfileOption[];
   showAds: boolean;
+  /** `warnPeriod1` and `warnPeriod2` are stored, but not used by this app. */
   warnPeriod1: number;
   warnPeriod2: number;
 }
@@ -69,6 +70,7 @@ export interface MentionsPage {
   mentionData?: MentionRecord[];
   pageToken?: string;
   unreadMentionCount?: number;
+  /** Added by the app: whether `unreadMentionCount` replaces the stored number. */
   updateUnreadNotificationsCount?: boolean;
 }
 
@@ -107,11 +109,14 @@ interface MemberAccount {
   notificationsUnreadCount: number;
   oauthProvider: string;
   phoneNumber: string;
+  /** Such as "US". */
   phoneNumberCountryCode: string;
+  /** Such as "1". */
   phoneNumberCountryCodeNumber: string;
   phoneNumberVerificationCode?: string;
   phoneNumberVerificationId: string;
   phoneVerificationAccessToken: string;
+  /** The icebreaker option that was selected last. The member's current question is in `question`. */
   questionText?: string;
   /** Newest first. */
   recentSearches: string[];

@@ -20,7 +20,7 @@ export const checkIfChatWithUserExists = (
   channels.some(({ members }) => members?.some(({ userId }) => userId === oauthId) ?? false);
 
 /** Returns the matches that haven't expired and have no conversation yet. */
-const openMatches = (matches: MatchedMember[], { messages }: UserState) =>
+const getOpenMatches = (matches: MatchedMember[], { messages }: UserState) =>
   matches.filter(
     (member) => member.matchDaysRemaining >= 0 && !checkIfChatWithUserExists(member, messages),
   );
@@ -194,6 +194,7 @@ export const user = createReducer(initialState, {
     ...state,
     messages: state.messages.filter(({ url }) => url !== data.url),
   }),
+  // Changes nothing if the conversation has no last message yet, or already has this one.
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
     const index = state.messages.findLastIndex(
       (channelInList) =>
@@ -216,11 +217,11 @@ export const user = createReducer(initialState, {
     const matches = data.map(({ matchData, userInfo }) =>
       convertQuorvaneUserData({ ...userInfo, dateMatched: matchData?.dateMatched }, state.auth),
     );
-    return { ...state, matchHistory: openMatches(matches, state) };
+    return { ...state, matchHistory: getOpenMatches(matches, state) };
   },
   REFRESH_USER_MATCH_HISTORY: (state) => ({
     ...state,
-    matchHistory: openMatches(state.matchHistory, state),
+    matchHistory: getOpenMatches(state.matchHistory, state),
   }),
   SET_USER_CHAT_GROUP_ACTIVITIES: (state, { data }) => ({ ...state, chatGroupActivities: data }),
 });

@@ -13,7 +13,8 @@ export interface UtilState {
   /** A link that opens as soon as its screen is available. */
   deeplink: string;
   showGroupsBadge: boolean;
-  pushNotification: object | null;
+  pushNotification: object | null; // always null
+  /** Sponsors whose messages the member has hidden. Ad requests exclude them. */
   adExclusionValues: string[];
   isFirstTimeRegisteredUser: boolean;
   whatsNewPopupSeen: Record<WhatsNewPopup, boolean>;

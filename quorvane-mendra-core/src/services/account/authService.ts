@@ -100,6 +100,7 @@ export async function nativeCheckCredentials(
   return corePost('/native/checkCredentials', { loginRequest }, appName);
 }
 
+/** Rejects if no account can be created with this email address and password. The web uses `validateRegistrationInfo`. */
 export async function validateEmailRegInfo(
   emailAddress: string,
   password: string,

@@ -30,6 +30,7 @@ export async function getCommunityList(
   );
 }
 
+/** `useSqs` is a processing option of the back end. */
 export async function buildCommunityList(
   useSqs = false,
   buildAll = false,

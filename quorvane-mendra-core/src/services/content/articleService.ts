@@ -19,6 +19,8 @@ export interface Article {
   category?: Pick<CodeText, 'code' | 'text'> | null;
 }
 
+// Functions with "Url" in their name send public requests, without the host's platform and token.
+
 export async function getArticles(query: ListQuery = {}): Promise<ListAnswer<Article>> {
   return adminPost('/articles/adv', query);
 }

@@ -2,6 +2,8 @@ import type { CoreUser, HydratedUserProfile, UserAccount, UserAccountSettings } 
 import { corePost, type PagingParameter } from '../../request';
 import type { ChatGroup } from '../community/forumService';
 
+// `useSqs` is a processing option of the back end. The app always uses the defaults.
+
 export async function getMyUser(appName?: string): Promise<CoreUser> {
   return corePost('/web/getMyUser', {}, appName);
 }

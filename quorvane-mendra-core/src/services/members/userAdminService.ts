@@ -7,6 +7,8 @@ import {
   type SortParameter,
 } from '../../request';
 
+// `useSqs` is a processing option of the back end. The app always uses the defaults.
+
 export async function getUserById(userId: string, appName: string): Promise<CoreUser> {
   return corePost('/admin/getUserById', { userId }, appName);
 }

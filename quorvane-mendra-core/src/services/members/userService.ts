@@ -2,6 +2,7 @@ import type { CoreUser, Image, UserRequest, UserResponseObject } from '../../mod
 import { corePost } from '../../request';
 import { withErrorReporting } from '../../request/reportFailure';
 
+/** Returns the signed-in member. The web front end uses `getMyUser`. */
 export async function getMyUserInfo(appName: string): Promise<CoreUser> {
   return corePost('/native/getMyUserInfo', undefined, appName);
 }
@@ -100,6 +101,7 @@ export async function registerUser(
   return corePost('/web/registerFromWeb', { request, useSqs }, appName, false);
 }
 
+/** Rejects if no account can be created with this email address. The phone app uses `validateEmailRegInfo`. */
 export async function validateRegistrationInfo(email: string, appName: string): Promise<unknown> {
   return corePost('/web/validateRegistrationEmail', { email }, appName);
 }

@@ -22,6 +22,7 @@ export async function unbanDevice(deviceId: string): Promise<unknown> {
   return corePost('/bannedUsers/unbanDevice', { deviceId });
 }
 
+/** `useSqs` is a processing option of the back end. */
 export async function banUserById(
   userId: string,
   appName: string,

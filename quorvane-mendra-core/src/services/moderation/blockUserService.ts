@@ -8,6 +8,8 @@ import {
 } from '../../request';
 import { jsonHeaders } from '../../request/coreRequest';
 
+// `useSqs` is a processing option of the back end. The app always uses the defaults.
+
 export async function blockUser(userId: string, appName: string, useSqs = true): Promise<unknown> {
   return corePost('/blockUser/blockUser', { userId, useSqs }, appName);
 }

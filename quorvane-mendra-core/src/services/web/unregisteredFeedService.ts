@@ -44,6 +44,7 @@ export async function getUnregisteredFeed(
   );
 }
 
+/** Like `getUnregisteredFeed`, but also works before `setPlatform` was called. `baseUrl` is that of the core service. */
 export async function getUnregisteredFeedNoPlatform(
   baseUrl: string,
   startIndex: number | undefined,

@@ -26,6 +26,7 @@ const eventWithMethod =
     return report({ name, action: isInAction ? `${action} - ${Method}` : action }, { Method });
   };
 
+/** All fields share the event name "DisplayName:Error". Only the action tells which one is invalid. */
 const errorEvent = (action: string) => (Error: string) =>
   report({ name: 'DisplayName:Error', action: `${action} - ${Error}` }, { Error });
 

@@ -26,6 +26,7 @@ async function connect(
     }
     try {
       const post = JSON.parse(data) as StreamPost;
+      // The phone app uses the records of the feed service, the web front end uses display records.
       onMessage(tokenOrigin === PlatformOrigin.NATIVE ? post : convertActivityToThread(post));
     } catch (error) {
       console.error('An edited post was not understood', (error as Error).name);

@@ -189,6 +189,7 @@ export interface ReactionChange {
 
 type NewReaction = FeedReaction & { actor?: { id?: string } };
 
+/** The reaction's `level` tells what it belongs to: 1 is a post, 2 a comment, 3 a reply. */
 function getTargets(
   { parent, activity_id, actor, data }: NewReaction,
   postId: string | undefined,
@@ -225,6 +226,7 @@ function toNewItem(activity: FeedActivity): NewItem | undefined {
       userId: actor?.id,
     };
   }
+  // Level 1 is a comment on a post, level 2 a reply to a comment.
   switch (reaction.data?.level) {
     case 1:
       return processIndividualComment(activity, reaction);

@@ -20,6 +20,8 @@ const hasComments = async (conditions: object): Promise<boolean> =>
   (await filter({ kind: Reaction.COMMENT, limit: 1, with_own_children: true, ...conditions }))
     .results.length > 0;
 
+// Parameters with an underscore are unused, but callers outside of this repository pass them.
+
 /** Whether there are newer comments than the given one. */
 export const hasPreviousComments = async (
   postId: string,

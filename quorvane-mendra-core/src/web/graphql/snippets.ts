@@ -1,42 +1,42 @@
 import { UserPermissionName } from '../../model';
-import { field, fields, fieldList } from '../../graphql/selection';
+import { nestedField, joinFields, fieldList } from '../../graphql/selection';
 import { entityMetadataSnippet, userProfileDetailSnippet } from '../../graphql/memberSnippets';
 import { enabledInFlags, getSchemaPermissions } from './names';
 
 export * from '../../graphql/memberSnippets';
 
-export const softDeleteEntityMetadataSnippet = fields(
+export const softDeleteEntityMetadataSnippet = joinFields(
   entityMetadataSnippet,
   fieldList('deleted deletedDate'),
 );
-export const enabledAppsSnippet = fields(...enabledInFlags);
-export const baseCodeEntitySnippet = fields(entityMetadataSnippet, fieldList('code text'));
-export const displayOrderCodeEntitySnippet = fields(baseCodeEntitySnippet, 'displayOrder');
+export const enabledAppsSnippet = joinFields(...enabledInFlags);
+export const baseCodeEntitySnippet = joinFields(entityMetadataSnippet, fieldList('code text'));
+export const displayOrderCodeEntitySnippet = joinFields(baseCodeEntitySnippet, 'displayOrder');
 
-export const userPermissionSnippet = fields(...getSchemaPermissions(UserPermissionName));
+export const userPermissionSnippet = joinFields(...getSchemaPermissions(UserPermissionName));
 
-const blockStatus = field(
+const blockStatus = nestedField(
   'blockStatus',
   fieldList('blockedMe numBlockedMe blockedByMe numBlockedByMe'),
 );
-export const userAccountSnippet = fields(
+export const userAccountSnippet = joinFields(
   fieldList('emailAddress proxyUserEmail'),
-  field(
+  nestedField(
     'role',
-    fields(
+    joinFields(
       'code',
-      field('badge', fieldList('text hexColor')),
-      field('permissions', userPermissionSnippet),
+      nestedField('badge', fieldList('text hexColor')),
+      nestedField('permissions', userPermissionSnippet),
     ),
   ),
   blockStatus,
-  field('chatGroupActivities', fieldList('chatGroupId lastViewed')),
+  nestedField('chatGroupActivities', fieldList('chatGroupId lastViewed')),
   'hiddenUserIds',
 );
-export const userAccountDetailSnippet = fields(
+export const userAccountDetailSnippet = joinFields(
   userAccountSnippet,
-  field('reportStatus', 'reportedPosts'),
-  field(
+  nestedField('reportStatus', 'reportedPosts'),
+  nestedField(
     'settings',
     fieldList(
       'dailyMatchLastUnpausedDate dailyMatchPaused emailEnabledForGroupsMarketing enableDailyMatch ' +
@@ -45,17 +45,23 @@ export const userAccountDetailSnippet = fields(
     ),
   ),
 );
-export const userAdminDataSnippet = fields(
+export const userAdminDataSnippet = joinFields(
   fieldList('oauthProvider externalId'),
-  field('activityStatus', fieldList('status lastOnline')),
+  nestedField('activityStatus', fieldList('status lastOnline')),
   'ipAddresses',
-  field('devices', fieldList('_id os pushToken apnsToken appVersion loggedIn apnsPushEnabled')),
-  field('adminStatus', fieldList('notes isWatched isReported isSupported addedToWatchlistBy')),
-  field(
+  nestedField(
+    'devices',
+    fieldList('_id os pushToken apnsToken appVersion loggedIn apnsPushEnabled'),
+  ),
+  nestedField(
+    'adminStatus',
+    fieldList('notes isWatched isReported isSupported addedToWatchlistBy'),
+  ),
+  nestedField(
     'reportStatus',
-    fields(
+    joinFields(
       fieldList('numTimesReported numTimesReporter numTimesSupported numTimesSupporter'),
-      field(
+      nestedField(
         'reports',
         fieldList(
           '_id date needsSupport postContent postId postLink source tellUsMore reasonCode action reportedBy',
@@ -65,7 +71,7 @@ export const userAdminDataSnippet = fields(
     ),
   ),
   blockStatus,
-  field('warningStatus', field('warnings', fieldList('date reason'))),
+  nestedField('warningStatus', nestedField('warnings', fieldList('date reason'))),
   'hiddenUserIds',
 );
 export const reportUserObjectSnippet = fieldList('userId source reasonCode blockUser reportedBy');
@@ -73,25 +79,25 @@ export const reportUserObjectSnippet = fieldList('userId source reasonCode block
 export const tokenResponseSnippet = fieldList(
   '_id accessToken accessTokenExpirationTime refreshToken refreshTokenExpirationTime sendbirdToken streamToken',
 );
-export const coreLoginResponseSnippet = fields(
+export const coreLoginResponseSnippet = joinFields(
   tokenResponseSnippet,
-  field('userAccount', userAccountDetailSnippet),
-  field('userProfile', userProfileDetailSnippet),
+  nestedField('userAccount', userAccountDetailSnippet),
+  nestedField('userProfile', userProfileDetailSnippet),
 );
 
-export const chatGroupSnippet = fields(
+export const chatGroupSnippet = joinFields(
   entityMetadataSnippet,
   fieldList('appName code title subtitle displayOrder pinnedActivityId pinType'),
-  field('image', fieldList('contentType uploadUrl url')),
-  field('state', fieldList('value startTime')),
+  nestedField('image', fieldList('contentType uploadUrl url')),
+  nestedField('state', fieldList('value startTime')),
 );
-const targets = fields(
+const targets = joinFields(
   fieldList('type inputType'),
-  field('data', fieldList('value min max excluded')),
+  nestedField('data', fieldList('value min max excluded')),
 );
-export const targetingDataSnippet = field(
+export const targetingDataSnippet = nestedField(
   'targetingData',
-  fields(field('read', targets), field('write', targets)),
+  joinFields(nestedField('read', targets), nestedField('write', targets)),
 );
 export const featureFlagSnippet = fieldList(
   '_id appName loginViewEnabled loginQuorvaneEnabled loginGoogleEnabled loginAppleEnabled ' +
@@ -102,68 +108,71 @@ export const featureFlagSnippet = fieldList(
 export const streamArticleSnippet = fieldList(
   'id url imageUrl title source sourceCode category categoryCode description publishedDate author authorName',
 );
-export const feedArticlesSnippet = fields(
+export const feedArticlesSnippet = joinFields(
   fieldList('type category description'),
-  field('articles', streamArticleSnippet),
+  nestedField('articles', streamArticleSnippet),
 );
 const imageFields = fieldList('url height width');
-export const baseThreadSnippet = fields(
+export const baseThreadSnippet = joinFields(
   fieldList(
     'id userId username badgeColor showBadge badgeText profileImageUrl rawTimestamp formattedTimestamp ' +
       'groupId groupName content',
   ),
-  field('mentions', fieldList('userId username')),
-  field('images', imageFields),
-  field(
+  nestedField('mentions', fieldList('userId username')),
+  nestedField('images', imageFields),
+  nestedField(
     'openGraphData',
-    fields(
+    joinFields(
       fieldList('description duration'),
-      field('images', imageFields),
+      nestedField('images', imageFields),
       fieldList('siteName title type url'),
-      field('videos', imageFields),
+      nestedField('videos', imageFields),
     ),
   ),
-  field('reactionCounts', fieldList('love smile strong')),
+  nestedField('reactionCounts', fieldList('love smile strong')),
   'numLinksRemoved',
 );
-export const unregisteredSecondLevelResponseSnippet = fields(
+export const unregisteredSecondLevelResponseSnippet = joinFields(
   baseThreadSnippet,
   fieldList('threadId parentCommentId numLinksRemoved'),
 );
-export const unregisteredCommentSnippet = fields(
+export const unregisteredCommentSnippet = joinFields(
   baseThreadSnippet,
   fieldList('threadId foreignId numResponses numLinksRemoved'),
-  field('responses', unregisteredSecondLevelResponseSnippet),
+  nestedField('responses', unregisteredSecondLevelResponseSnippet),
 );
-export const unregisteredthreadSnippet = fields(
+export const unregisteredthreadSnippet = joinFields(
   'type',
   baseThreadSnippet,
   fieldList('totalResponses numComments numLinksRemoved'),
-  field('comments', unregisteredCommentSnippet),
+  nestedField('comments', unregisteredCommentSnippet),
   'wasPinnedLive',
 );
-export const defaultFeedRequestFragment = fields(
+export const defaultFeedRequestFragment = joinFields(
   '__typename',
-  field('... on UnregisteredFeedThread', unregisteredthreadSnippet),
-  field('... on PlaceholderFeedItem', 'type'),
-  field('... on FeedArticlesByCategory', feedArticlesSnippet),
+  nestedField('... on UnregisteredFeedThread', unregisteredthreadSnippet),
+  nestedField('... on PlaceholderFeedItem', 'type'),
+  nestedField('... on FeedArticlesByCategory', feedArticlesSnippet),
 );
 
 // Response fields of whole requests.
-export const defaultFeedRequestBody = field('items', defaultFeedRequestFragment);
-export const defaultGroupFeedRequestBody = fields(
-  field('chatGroup', fields(fieldList('_id title subtitle'), field('image', 'url'))),
+export const defaultFeedRequestBody = nestedField('items', defaultFeedRequestFragment);
+export const defaultGroupFeedRequestBody = joinFields(
+  nestedField(
+    'chatGroup',
+    joinFields(fieldList('_id title subtitle'), nestedField('image', 'url')),
+  ),
   defaultFeedRequestBody,
 );
-export const defaultThreadRequestBody = fields(
-  field('thread', unregisteredthreadSnippet),
+export const defaultThreadRequestBody = joinFields(
+  nestedField('thread', unregisteredthreadSnippet),
   fieldList('commentStartIndex numCommentsLoaded hasMoreComments'),
 );
-export const defaultCommentRequestBody = fields(
-  field('items', unregisteredCommentSnippet),
+export const defaultCommentRequestBody = joinFields(
+  nestedField('items', unregisteredCommentSnippet),
   fieldList('startIndex count hasMoreComments'),
 );
-export const defaultResponsesForCommentRequestBody = fields(
-  field('items', unregisteredSecondLevelResponseSnippet),
+export const defaultResponsesForCommentRequestBody = joinFields(
+  nestedField('items', unregisteredSecondLevelResponseSnippet),
   fieldList('startIndex count hasMoreResponses'),
 );

@@ -13,31 +13,36 @@ const define =
 const type = define('type');
 const input = define('input');
 
-const metadata = 'created: GraphQLDateTime, lastUpdated: GraphQLDateTime, lastUpdatedBy: String';
-const deletion = 'deleted: Boolean, deletedDate: GraphQLDateTime';
-const softDelete = `_id: String, ${metadata}, ${deletion}`;
+const metadataFields =
+  'created: GraphQLDateTime, lastUpdated: GraphQLDateTime, lastUpdatedBy: String';
+const deletionFields = 'deleted: Boolean, deletedDate: GraphQLDateTime';
+const softDeletableFields = `_id: String, ${metadataFields}, ${deletionFields}`;
 
-export const baseEntityFieldsDef = lines('_id: String', metadata);
-export const baseSoftDeleteEntityFieldsDef = lines(softDelete);
-export const baseCodeTextEntityLessFieldsDef = lines(softDelete, 'code: String, text: String');
+export const baseEntityFieldsDef = lines('_id: String', metadataFields);
+export const baseSoftDeleteEntityFieldsDef = lines(softDeletableFields);
+/** Like `baseCodeTextEntityFieldsDef`, but without `displayOrder`. */
+export const baseCodeTextEntityLessFieldsDef = lines(
+  softDeletableFields,
+  'code: String, text: String',
+);
 export const baseCodeTextEntityFieldsDef = lines(
-  softDelete,
+  softDeletableFields,
   'code: String, text: String, displayOrder: Int',
 );
-const enabledIn = defineFields(enabledInFlags, 'Boolean');
-export const enabledInFieldsDef = lines(enabledIn);
+const enabledInFields = defineFields(enabledInFlags, 'Boolean');
+export const enabledInFieldsDef = lines(enabledInFields);
 export const tokenResponseDef = lines(
   '_id: String, accessToken: String, accessTokenExpirationTime: Float, refreshToken: String',
   'refreshTokenExpirationTime: Float, sendbirdToken: String, streamToken: String',
 );
-const permissions = defineFields(getSchemaPermissions(UserPermissionName), 'Boolean');
-export const userPermissionsDef = lines(permissions);
+const permissionFields = defineFields(getSchemaPermissions(UserPermissionName), 'Boolean');
+export const userPermissionsDef = lines(permissionFields);
 
-const getImageFields = (crop: string): string =>
-  `_id: String, type: String, fileName: String, folderName: String, url: String, uploadUrl: String, contentType: String, ${metadata}, ${deletion}, cropMeta: ${crop}, originalPhotoUrl: String`;
-const crop = 'x: AnyType, y: AnyType, zoom: AnyType';
-const badge = 'text: String, hexColor: String, imageHeight: Int, imageWidth: Int';
-const group = `${softDelete}, appName: String, code: String, title: String, subtitle: String, displayOrder: Int, image: Image, pinnedActivityId: String, pinType: String, state: ChatGroupState`;
+const getImageFields = (cropType: string): string =>
+  `_id: String, type: String, fileName: String, folderName: String, url: String, uploadUrl: String, contentType: String, ${metadataFields}, ${deletionFields}, cropMeta: ${cropType}, originalPhotoUrl: String`;
+const cropFields = 'x: AnyType, y: AnyType, zoom: AnyType';
+const badgeFields = 'text: String, hexColor: String, imageHeight: Int, imageWidth: Int';
+const groupFields = `${softDeletableFields}, appName: String, code: String, title: String, subtitle: String, displayOrder: Int, image: Image, pinnedActivityId: String, pinType: String, state: ChatGroupState`;
 
 export const commonTypeDefs = [
   'scalar GraphQLDateTime',
@@ -51,8 +56,8 @@ export const commonTypeDefs = [
   ),
   input('SortParameter', 'field: String, ascending: Boolean'),
   input('PagingParameter', 'startIndex: Int, count: Int'),
-  type('CropMetaData', crop),
-  input('CropMetaDataInput', crop),
+  type('CropMetaData', cropFields),
+  input('CropMetaDataInput', cropFields),
   input('ImageInput', getImageFields('CropMetaDataInput')),
   type('Image', getImageFields('CropMetaData')),
   type('SuccessResponse', 'success: Boolean'),
@@ -66,8 +71,8 @@ export const commonTypeDefs = [
   type('TargetValue', 'value: AnyType, min: AnyType, max: AnyType, excluded: Boolean'),
   type('TargetOption', 'type: String, inputType: String, data: TargetValue'),
   type('ChatGroupState', 'value: String, startTime: GraphQLDateTime'),
-  type('ChatGroup', group, 'canUserPost: Boolean'),
-  type('ChatGroupWithAdminData', group, 'targetingData: TargetingData'),
+  type('ChatGroup', groupFields, 'canUserPost: Boolean'),
+  type('ChatGroupWithAdminData', groupFields, 'targetingData: TargetingData'),
   type('TargetingData', 'read: [TargetOption], write: [TargetOption]'),
   input(
     'UserRoleInput',
@@ -76,17 +81,17 @@ export const commonTypeDefs = [
   type(
     'UserRole',
     '_id: String, code: String, badge: UserRoleBadge, permissions: UserPermissions',
-    metadata,
-    deletion,
+    metadataFields,
+    deletionFields,
   ),
-  type('UserRoleBadge', badge, 'image: Image'),
-  input('UserRoleBadgeInput', badge, 'image: ImageInput'),
-  type('UserPermissions', permissions),
-  input('UserPermissionsInput', permissions),
+  type('UserRoleBadge', badgeFields, 'image: Image'),
+  input('UserRoleBadgeInput', badgeFields, 'image: ImageInput'),
+  type('UserPermissions', permissionFields),
+  input('UserPermissionsInput', permissionFields),
 ].join('\n\n');
 
 /** Fields shared by posts, comments and replies. */
-const feedItem =
+const feedItemFields =
   'id: String, type: String, userId: String, username: String, badgeColor: String, showBadge: Boolean, ' +
   'badgeText: String, profileImageUrl: String, rawTimestamp: String, formattedTimestamp: String, groupId: String, ' +
   'groupName: String, content: String, mentions: [StreamMention], images: [FeedImage], ' +
@@ -106,28 +111,32 @@ export const streamTypeDefs = [
     'id: String, url: String, imageUrl: String, title: String, source: String, sourceCode: String, category: String',
     'categoryCode: String, description: String, publishedDate: String, author: String, authorName: String',
   ),
-  type('FeedThread', feedItem, 'totalResponses: Int, numComments: Int, comments: [FeedComment]'),
+  type(
+    'FeedThread',
+    feedItemFields,
+    'totalResponses: Int, numComments: Int, comments: [FeedComment]',
+  ),
   type(
     'UnregisteredFeedThread',
-    feedItem,
+    feedItemFields,
     'totalResponses: Int, numComments: Int, comments: [UnregisteredFeedComment], originalNumComments: Int',
     'originalTotalResponses: Int, numLinksRemoved: Int, wasPinnedLive: Boolean',
   ),
   type(
     'FeedComment',
-    feedItem,
+    feedItemFields,
     'threadId: String, foreignId: String, responses: [SecondLevelComment], numResponses: Int',
   ),
   type(
     'UnregisteredFeedComment',
-    feedItem,
+    feedItemFields,
     'threadId: String, foreignId: String, responses: [UnregisteredSecondLevelComment], numResponses: Int',
     'originalNumResponses: Int, numLinksRemoved: Int',
   ),
-  type('SecondLevelComment', feedItem, 'threadId: String, parentCommentId: String'),
+  type('SecondLevelComment', feedItemFields, 'threadId: String, parentCommentId: String'),
   type(
     'UnregisteredSecondLevelComment',
-    feedItem,
+    feedItemFields,
     'threadId: String, parentCommentId: String, numLinksRemoved: Int',
   ),
   type('StreamMention', 'userId: String, username: String'),
@@ -163,7 +172,7 @@ export const streamTypeDefs = [
   ),
 ].join('\n\n');
 
-const featureFlags = `${softDelete}, appName: String, ${defineFields(
+const featureFlagFields = `${softDeletableFields}, appName: String, ${defineFields(
   [
     'loginViewEnabled',
     'loginQuorvaneEnabled',
@@ -177,17 +186,17 @@ const featureFlags = `${softDelete}, appName: String, ${defineFields(
   'Boolean',
 )}`;
 export const featureFlagTypeDefs = [
-  input('FeatureFlagConfigInput', featureFlags),
-  type('FeatureFlagConfig', featureFlags),
+  input('FeatureFlagConfigInput', featureFlagFields),
+  type('FeatureFlagConfig', featureFlagFields),
 ].join('\n\n');
 
 export const baseDataEntityTypeDefs = type(
   'ArticleCategory',
   '_id: String, code: String, adTargeting: String, text: String, displayOrder: Int, mSiteId: String',
-  enabledIn,
+  enabledInFields,
   'excludeFromPublicFeed: Boolean, excludeFromPrivateFeed: Boolean, showOnWeb: Boolean, description: String',
-  metadata,
-  deletion,
+  metadataFields,
+  deletionFields,
   'marqueeCircularImage: Image, marqueeBackgroundImage: Image',
 );
 
@@ -195,6 +204,6 @@ export const baseDataEntityTypeDefs = type(
 export const convertRoleToUserRoleInput = ({
   _id,
   code,
-  badge: ownBadge,
-  permissions: ownPermissions,
-}: UserRole & { _id?: string }) => ({ _id, code, badge: ownBadge, permissions: ownPermissions });
+  badge,
+  permissions,
+}: UserRole & { _id?: string }) => ({ _id, code, badge, permissions });

@@ -274,7 +274,10 @@ export const deleteReaction = async (reactionId: string): Promise<boolean> =>
     return true;
   })) ?? false;
 
-/** Only deletes the reaction at the service: the host dispatches the action that updates the state. */
+/**
+ * Only deletes the reaction at the service: the host dispatches the action that updates the state. Hosts also pass the unused
+ * parameters.
+ */
 export async function removeReactionFromStreamAction(
   _reactionType: string,
   _groupId: string,

@@ -194,7 +194,7 @@ export const passkeySignInFinishAction = (optionsId: string, emailAddress: strin
 
 const PASSKEY_FAILURE = {
   log: "We're unable to verify the passkey at this time.  Please try again.",
-  isFullMessage: true,
+  omitErrorMessage: true,
 };
 
 export const passkeyRegisterFinishAction = (

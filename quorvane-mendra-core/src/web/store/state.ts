@@ -77,11 +77,13 @@ export type StoredProfile = Partial<Omit<UserProfile, 'profilePhotos'>> & {
 
 export interface PackageState {
   globalState: {
+    /** Whether the host is checking the token. */
     checkToken: boolean;
     hideHeader: boolean;
     loading: boolean;
     loggedIn: boolean;
     featureFlagsConfig: FeatureFlagConfig | null | undefined;
+    /** Path of the page that a visitor wants to open after signing in. */
     lastContentPath: string | null;
     toast: Toast | null;
     errorModal: ErrorModal | null;

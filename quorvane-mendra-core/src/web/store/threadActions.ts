@@ -245,6 +245,7 @@ export const postStreamThread = (
       ];
       let reaction: FeedReaction;
       if (level === 2) {
+        // A reply to another reply is added to the comment above both.
         const commentId = (grandparentId && parentId) || targetId;
         reaction = await createStreamThreadSecondLevelReply(
           text,

@@ -207,6 +207,7 @@ export const threadReducer = createReducer({
     changeComment(state, threadId, targets.targetId, (comment) =>
       withoutReaction(comment, reactionType),
     ),
+  // For replies, `loggedInUserId` is compared with the author of the comment above them.
   ADD_THREAD_RESPONSE_REACTION: (state, { threadId, targets, reactionType, loggedInUserId }) =>
     changeReply(state, threadId, targets, (reply, parent) =>
       addReaction<Reply>(reactionType, loggedInUserId, parent.userId)(reply),

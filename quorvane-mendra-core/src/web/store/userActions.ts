@@ -182,7 +182,7 @@ export async function sendSupportAction(
 
 const PASSCODE_FAILURE = {
   log: "We're unable to verify the code at this time.  Please try again.",
-  isFullMessage: true,
+  omitErrorMessage: true,
 };
 
 export async function verifyPhonePasscodeAction(

@@ -2,7 +2,10 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import type { AdPageViewProps } from './types';
 
-/** Sandboxed iframe that can't access the app's page. The browser itself opens the ad's links. */
+/**
+ * Sandboxed iframe that can't access the app's page. It has no origin, so `baseUrl` isn't used. The browser itself opens the
+ * ad's links.
+ */
 export function AdPageView({ ref, html, onMessage, style }: AdPageViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   useImperativeHandle(ref, () => ({ runScript: () => {} })); // not needed: the iframe reloads when its HTML changes

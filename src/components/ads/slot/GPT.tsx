@@ -45,6 +45,7 @@ export function GPT({ ref, width = '100%', baseUrl, onPress, onMessage, ...slot 
   useImperativeHandle(ref, () => ({
     refreshAd() {
       setHtml(adPage(slot));
+      // The page doesn't reload if its HTML hasn't changed. In this case, its script requests another ad.
       pageView.current?.runScript('window.refreshAllSlots && refreshAllSlots()');
     },
   }));

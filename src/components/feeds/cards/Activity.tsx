@@ -12,6 +12,7 @@ import { UserBar } from './UserBar';
 
 /** An activity that may come from another app that uses the feed service, so some fields are less strict. */
 type ExternalActivity = Omit<FeedActivity, 'actor' | 'object'> & {
+  /** The author. If their account was deleted, this is "NotFound" or a record with an `error`. */
   actor?: FeedActivity['actor'] | string | null;
   /** The text. For a repost, a record whose `data` contains the props of a preview card. */
   object?: unknown;

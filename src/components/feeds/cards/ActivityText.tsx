@@ -20,6 +20,7 @@ export function ActivityText({ text, activity, sheet }: Props) {
   const renderWord = (word: string, index: number) => {
     const [firstCharacter] = word;
     if (firstCharacter === '@' || firstCharacter === '#') {
+      // By default, a tap on a mention or hashtag is only logged.
       const kind = firstCharacter === '@' ? 'mention' : 'hashtag';
       return (
         <QVText

@@ -7,7 +7,10 @@ interface Props {
   record: object;
 }
 
-/** Error boundary around a single record. If the record can't be rendered, only its row is missing from the list. */
+/**
+ * Error boundary around a single record. If the record can't be rendered, only its row is missing from the list. Unlike
+ * `ErrorBoundary`, it can pass the error to the parent component.
+ */
 export class RecordErrorBoundary extends Component<
   PropsWithChildren<Props>,
   { hasFailed: boolean }

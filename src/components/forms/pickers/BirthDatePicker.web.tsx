@@ -25,6 +25,7 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
   const handleChange = (text: string) => {
     setTypedText(text);
     const date = dayjs(text || null);
+    // While "1980" is being typed, the year is 1, 19 and 198 first.
     if (date.isValid() && date.year() >= 1000) onDateChange(date.toDate());
   };
   const value = typedText ?? birthDate ?? '';

@@ -32,6 +32,7 @@ export function OptionList<Item extends Option>({
   const hasScrolled = useRef(false);
 
   const scrollToSelected = (y: number) => {
+    // Leaves two options visible above the selected one.
     if (!hasScrolled.current)
       scrollView.current?.scrollTo({ y: Math.max(0, y - 88), animated: false });
     hasScrolled.current = true;

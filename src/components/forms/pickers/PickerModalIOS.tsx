@@ -19,7 +19,7 @@ type Props = {
   testID?: string;
 };
 
-/** Bottom sheet with a wheel of options. */
+/** Bottom sheet with options to choose from: a wheel on iPhones, a list elsewhere. */
 export function PickerModalIOS({
   ref,
   options,

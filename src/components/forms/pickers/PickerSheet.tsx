@@ -74,7 +74,12 @@ export function PickerSheet({
       <Animated.View
         style={[styles.backdrop, { backgroundColor, opacity: backdropOpacityValue }]}
       />
-      <Backdrop {...qvTestID(testIds.PICKER_DONE_BUTTON)} accessible={false} onPress={onClose} />
+      <Backdrop
+        // A tap does the same as the "Done" button, hence its test id.
+        {...qvTestID(testIds.PICKER_DONE_BUTTON)}
+        accessible={false}
+        onPress={onClose}
+      />
       <Animated.View style={[styles.sheet, { transform: [{ translateY: offset }] }]}>
         <View style={styles.header}>
           <Pressable

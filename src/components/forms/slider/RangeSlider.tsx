@@ -172,6 +172,7 @@ export function RangeSlider({
           isGreyedOut ? styles.greyedOut : styles.selected,
           {
             left: toPosition(from ?? min) + thumbSize / 2,
+            // `toPosition` subtracts `min`, which the difference of two values doesn't contain.
             width: toPosition((to ?? min) - (from ?? min) + min),
             right: undefined,
           },

@@ -6,18 +6,18 @@ export function snap(value: number, { min, max, step }: Scale): number {
   return Math.min(max, Math.max(min, nearestStep));
 }
 
-/** Returns the values after moving one thumb. It can't pass the other thumb, and keeps a distance of at least `gap`. */
+/** Returns the values after moving one thumb. It can't pass the other thumb, and keeps a distance of at least `minGap`. */
 export function moveThumb(
   values: readonly number[],
   thumbIndex: number,
   value: number,
   scale: Scale,
-  gap = 0,
+  minGap = 0,
 ): number[] {
   const { min, max, step } = scale;
-  const minDistance = Math.ceil(gap / step) * step;
-  const lowest = (values[thumbIndex - 1] ?? min - minDistance) + minDistance;
-  const highest = (values[thumbIndex + 1] ?? max + minDistance) - minDistance;
+  const gapInFullSteps = Math.ceil(minGap / step) * step;
+  const lowest = (values[thumbIndex - 1] ?? min - gapInFullSteps) + gapInFullSteps;
+  const highest = (values[thumbIndex + 1] ?? max + gapInFullSteps) - gapInFullSteps;
   const next = Math.min(highest, Math.max(lowest, snap(value, scale)));
   // If there isn't enough space for the minimum distance, the thumb doesn't move.
   return values.map((previous, index) =>

@@ -22,6 +22,7 @@ type Props = PropsWithChildren<
   FrameProps & {
     /** Shown above the field. */
     label?: string;
+    /** ID of the message, for the `aria-describedby` of the field. */
     messageId?: string;
     isFocused?: boolean;
     isFilled?: boolean;

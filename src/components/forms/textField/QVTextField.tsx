@@ -35,7 +35,7 @@ type Props = FrameProps &
     showLabelOnFocus?: boolean;
     fontSize?: number;
     disabled?: boolean;
-    /** Highlights the field once it is filled. */
+    /** Marks the field as done: its label and border get the primary colour once it is filled. */
     indicateRequired?: boolean;
 
     /** Shows a down arrow. */
@@ -162,7 +162,8 @@ export function QVTextField({
   const locationIcon =
     isLocationSet === true ? images.profile.locationIconFilled : images.profile.locationIcon;
 
-  // A value that is chosen elsewhere can't be typed: the whole field is a button, or inside one.
+  // The value is chosen elsewhere, not typed. With `onPress`, the field is a button. Without it, the field ignores taps,
+  // because its parent handles them.
   if (!isEditable && (isDropdown || onPress)) {
     const { testID, accessible, accessibilityLabel } = inputProps;
     const renderContent = (isPressed: boolean) => (

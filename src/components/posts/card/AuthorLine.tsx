@@ -15,22 +15,22 @@ import type { KebabMenuItem } from '@/services/members/postMenu';
 
 interface Props {
   record: PostOrComment;
-  /** The author has blocked the signed-in member: hides their name and photo. */
-  isBlocked: boolean;
+  /** Whether the author has blocked the signed-in member. Their name and photo are then hidden. */
+  hasBlockedMe: boolean;
   menuItems: readonly KebabMenuItem[];
   onPressAuthor?: () => void;
   onPressMenu?: () => void;
 }
 
 /** Author, time and menu of a post or comment. */
-export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPressMenu }: Props) {
+export function AuthorLine({ record, hasBlockedMe, menuItems, onPressAuthor, onPressMenu }: Props) {
   const styles = useStyles();
   const author = getAuthor(record);
   const isActiveAuthor = Boolean(author?.data) && !author?.disabled;
   const { blockedUser, deletedUser } = strings.labels;
-  const name = isBlocked ? blockedUser : (isActiveAuthor && author?.data?.name) || deletedUser;
+  const name = hasBlockedMe ? blockedUser : (isActiveAuthor && author?.data?.name) || deletedUser;
   const isTimeBelow = useShowTimeBelow();
-  const lineShift = useFirstLineOffset(20);
+  const firstLineOffset = useFirstLineOffset(20);
   const role = getPermissions(author, flattenRecord(record))?.role;
   return (
     <View style={styles.line}>
@@ -46,7 +46,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
             <>
               <View {...qvTestID(testIds.POST_AVATAR)} accessible={false}>
                 <AvatarImage
-                  source={isActiveAuthor && !isBlocked ? author?.data?.profileImage : null}
+                  source={isActiveAuthor && !hasBlockedMe ? author?.data?.profileImage : null}
                   style={styles.avatar}
                 />
               </View>
@@ -57,7 +57,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
               >
                 {name}
               </QVText>
-              {isActiveAuthor && !isBlocked ? <MemberRoleBadge useImage role={role} /> : null}
+              {isActiveAuthor && !hasBlockedMe ? <MemberRoleBadge useImage role={role} /> : null}
             </>
           )}
         </Pressable>
@@ -71,7 +71,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
       <KebabMenu
         menuItems={menuItems}
         onPressKebabMenu={onPressMenu}
-        style={[styles.menu, { marginTop: lineShift }]}
+        style={[styles.menu, { marginTop: firstLineOffset }]}
       />
     </View>
   );

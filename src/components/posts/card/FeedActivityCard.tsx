@@ -119,8 +119,8 @@ function Attachments({ image, og, onPressImage, onPressLink }: AttachmentsProps)
   );
 }
 
-function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boolean }) {
-  const { activity, homeOrForum, feedOrThread, level = 0, isBlocked, style, children } = props;
+function Body(props: PropsWithChildren<FeedActivityCardProps> & { hasBlockedMe: boolean }) {
+  const { activity, homeOrForum, feedOrThread, level = 0, hasBlockedMe, style, children } = props;
   const { onPressAvatar, onPressGroup, onPressKebabMenu, showReactionsActionBar } = props;
   const styles = useStyles();
   const item = flattenRecord(activity);
@@ -153,7 +153,7 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
         >
           <AuthorLine
             record={activity}
-            isBlocked={isBlocked}
+            hasBlockedMe={hasBlockedMe}
             menuItems={getMenuItems(props)}
             onPressAuthor={onPressAvatar && (() => onPressAvatar(activity))}
             onPressMenu={() => onPressKebabMenu?.(item.feedName)}
@@ -198,14 +198,15 @@ function Card(props: PropsWithChildren<FeedActivityCardProps>) {
   const { isCovered, uncover } = useCover(activity.id, reportedPostIds);
 
   const author = getAuthor(activity);
-  const memberIds = [author?.id, author?.data?.UserID];
-  const isAuthorIn = (list: readonly string[]) => list.some((id) => memberIds.includes(id));
+  // The author's id at the feed service, and their member id.
+  const authorIds = [author?.id, author?.data?.UserID];
+  const isAuthorIn = (list: readonly string[]) => list.some((id) => authorIds.includes(id));
   if (isAuthorIn(hiddenUserIds) || isAuthorIn(blockedUserIds)) return null;
 
   const body = isCovered ? (
     <ReportedNotice onView={uncover} />
   ) : (
-    <Body {...props} isBlocked={isAuthorIn(blockedByUserIds)} />
+    <Body {...props} hasBlockedMe={isAuthorIn(blockedByUserIds)} />
   );
   return (
     <View {...qvTestID(testIds.POST)} accessible={false} style={styles.card}>

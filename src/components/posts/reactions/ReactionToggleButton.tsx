@@ -69,6 +69,7 @@ export function ReactionToggleButton({
         role="button"
         aria-label={ariaLabel}
         aria-busy={isPending}
+        // React Native doesn't support `aria-pressed`.
         {...(activeIcon && { [isWeb ? 'aria-pressed' : 'aria-selected']: isActive })}
         onPress={handlePress}
         style={styles.button}

@@ -80,6 +80,7 @@ export function ReactionsActionBar({
   const memberId = useAppSelector(({ user }) => user.oauthId);
   const counts = isComment(activity) ? activity.children_counts : activity.reaction_counts;
   const ownReactions = isComment(activity) ? activity.own_children : activity.own_reactions;
+  // Archived groups have no buttons, only a line between a post and its comments.
   if (isReadOnly) return counts?.comment ? <View style={styles.line} /> : null;
 
   const trackReaction = (Reaction: string) =>

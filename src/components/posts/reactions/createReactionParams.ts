@@ -28,6 +28,7 @@ export function createReactionParams(
   const authorId = getAuthor(target)?.id;
   const shouldNotify = authorId && authorId !== memberId && !isBookmark(kind);
   return {
+    // A reaction to a reply (level 3) also contains the comment that the reply belongs to.
     data: { level, ...(level === 3 && { grandParent: parent }) },
     options: {
       targetFeeds: [

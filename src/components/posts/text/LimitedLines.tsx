@@ -10,7 +10,7 @@ type Props = Omit<ComponentProps<typeof HyperlinkText>, 'numberOfLines' | 'onTex
   /** Maximum number of lines. 0 shows all. */
   limit: number;
   /** Shows "See More" when the text is longer. */
-  canOpen: boolean;
+  canExpand: boolean;
 };
 
 /** Every line on a phone fits at least this many characters, even with the largest font. */
@@ -27,13 +27,13 @@ const mayExceed = (text: string, limit: number): boolean =>
     ) > limit;
 
 /** Text with a limited number of lines. Truncated lines can't be counted, so the full text is laid out once, invisibly. */
-export function LimitedLines({ text, limit, canOpen, selectable, style, ...props }: Props) {
+export function LimitedLines({ text, limit, canExpand, selectable, style, ...props }: Props) {
   const styles = useStyles();
   const [lineCount, setLineCount] = useState<number>();
   const [isOpen, open] = useOpenedItem(text);
   const isLimited = limit > 0 && !isOpen;
   const shouldCountLines =
-    isLimited && canOpen && lineCount === undefined && mayExceed(text, limit);
+    isLimited && canExpand && lineCount === undefined && mayExceed(text, limit);
   return (
     <View>
       <HyperlinkText

@@ -58,7 +58,7 @@ export function TextWithMentions<Member extends Mention>({
       <LimitedLines
         key={text.length}
         limit={tabletTruncateLineNumber || numberOfLines}
-        canOpen={tabletTruncateLineNumber > 0}
+        canExpand={tabletTruncateLineNumber > 0}
         text={text}
         {...sharedProps}
         selectable={selectable}

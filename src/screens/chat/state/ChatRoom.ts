@@ -22,9 +22,9 @@ export interface ChatRoomState {
   /** The other member. Incomplete until the profile is loaded. */
   partner: ChatPartner | null;
   /** Whether the other member's account was deleted. */
-  isDeleted: boolean;
+  isPartnerDeleted: boolean;
   /** Whether the other member's account was deleted while this screen was open. */
-  wasDeletedWhileOpen: boolean;
+  wasPartnerDeletedWhileOpen: boolean;
 }
 
 interface ChatTarget {
@@ -42,8 +42,8 @@ export class ChatRoom {
     status: 'loading',
     channel: null,
     partner: null,
-    isDeleted: false,
-    wasDeletedWhileOpen: false,
+    isPartnerDeleted: false,
+    wasPartnerDeletedWhileOpen: false,
   });
   private isClosed = false;
   private hasProfile = false;
@@ -67,8 +67,11 @@ export class ChatRoom {
   }
 
   private markPartnerDeleted(): void {
-    if (!this.state.isDeleted)
-      this.update({ isDeleted: true, wasDeletedWhileOpen: this.state.status === 'ready' });
+    if (!this.state.isPartnerDeleted)
+      this.update({
+        isPartnerDeleted: true,
+        wasPartnerDeletedWhileOpen: this.state.status === 'ready',
+      });
   }
 
   /**
@@ -103,6 +106,7 @@ export class ChatRoom {
       throw failure;
     }
     const { channel, partner } = this.state;
+    // `data` still contains a match request that was accepted.
     if (channel?.data && partner?.isMatch) this.removeMatchRequest();
   };
 
@@ -111,10 +115,13 @@ export class ChatRoom {
     if (isTodaysMatch && !channelUrl && !this.hasProfile) await this.loadTodaysMatch();
     const id = this.state.partner?.oauthId;
     await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.loadChannel(id)]);
-    const { channel, partner, isDeleted } = this.state;
+    const { channel, partner, isPartnerDeleted } = this.state;
     const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, member());
     if (!channelPartner?.isActive) this.markPartnerDeleted();
-    else if (!isDeleted && !(this.hasProfile && partner?.oauthId === channelPartner.userId)) {
+    else if (
+      !isPartnerDeleted &&
+      !(this.hasProfile && partner?.oauthId === channelPartner.userId)
+    ) {
       // Messages go to this member, even if the screen was opened for another one.
       await this.loadProfile(channelPartner.userId);
     }
@@ -139,7 +146,8 @@ export class ChatRoom {
     // Stops retrying when it can't succeed: the service has rejected the URL, because the conversation no longer exists, or
     // the other member's account was deleted.
     const shouldContinue = (failure?: unknown) =>
-      !this.isClosed && (channelUrl ? !(failure instanceof ChatError) : !this.state.isDeleted);
+      !this.isClosed &&
+      (channelUrl ? !(failure instanceof ChatError) : !this.state.isPartnerDeleted);
     const channel = await findChannel(requestChannel, shouldContinue);
     if (this.isClosed) return;
     if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
@@ -163,8 +171,8 @@ export class ChatRoom {
 
   /** Reloads the profile, because the other member may have answered a match request. Errors are only logged. */
   refresh = (): void => {
-    const { partner, isDeleted } = this.state;
-    if (!partner?.oauthId || partner.isMatch || isDeleted) return;
+    const { partner, isPartnerDeleted } = this.state;
+    if (!partner?.oauthId || partner.isMatch || isPartnerDeleted) return;
     this.loadProfile(partner.oauthId).catch((failure: unknown) => QVErrorTracker.notify(failure));
   };
 

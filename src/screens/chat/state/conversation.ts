@@ -47,6 +47,7 @@ function mergeMessages({ messages }: ConversationState, added: readonly ChatMess
   );
 }
 
+/** Adds a page of loaded messages, and a date above the first message of each day. */
 function withHistory(state: ConversationState, page: Page): ConversationState {
   const messages = mergeMessages(state, page.messages);
   const dated = new Set([...state.datedIds, ...getDayStartIds(messages)]);

@@ -181,7 +181,7 @@ export function GroupFeedContainer({ navigation, route }: ScreenProps<'GroupFeed
   const { top } = useSafeAreaInsets();
 
   useEffect(() => {
-    // After a reload, the page shows the group again instead of the thread that a link pointed to.
+    // Parameters for a browser reload: the group's id, and no `openThread`, so that the linked thread doesn't open a second time.
     if (params.groupId !== id) navigation.setParams({ groupId: id, openThread: undefined });
   }, [navigation, params.groupId, id]);
   useLayoutEffect(() => {

@@ -54,6 +54,7 @@ export function createGroupCards({ group, openThread, openPicture, edit, onPinne
           QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: id });
         },
         onPromoteActivity: ({ id }) => QVAnalytics.event(EMAIL_DIGEST_POST, { Property: id }),
+        // Without a handler, the menu item would be missing.
         onUnpromoteActivity: () => {},
       }),
   } satisfies Partial<FeedActivityCardProps>;

@@ -8,15 +8,15 @@ import type { KnownGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 
-/** Opens one of the member's posts in the composer. */
-export function editPost(post: FlatRecord, group: KnownGroup, isLive?: boolean): void {
+/** Opens one of the member's posts in the composer. `isFromLivePost` is for analytics: whether they came here from a live post. */
+export function editPost(post: FlatRecord, group: KnownGroup, isFromLivePost?: boolean): void {
   goTo('PostToGroupModal', {
     selectedGroup: group,
     text: typeof post.object === 'string' ? post.object : '',
     isEditing: true,
     activityId: post.id,
     onEdit() {
-      QVAnalytics.event(GROUPS.MESSAGE_SENT, { Type: group.name, LiveStatus: isLive });
+      QVAnalytics.event(GROUPS.MESSAGE_SENT, { Type: group.name, LiveStatus: isFromLivePost });
       const feed = `${constants.STREAM_GROUP}:${group.id}`;
       const label = post.is_pinned_live ? GROUPS.LIVE_MESSAGE_SENT : GROUPS.MESSAGE_SENT;
       QVAnalytics.trackStreamEngagement(label, feed, feed);

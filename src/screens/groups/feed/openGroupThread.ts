@@ -32,6 +32,7 @@ export function openLinkedThread(
   { activity, previousScreen }: GroupFeedParams,
 ): void {
   const reaction = activity?.reaction;
+  // A comment has level 1, a reply to it level 2.
   const level = reaction?.data?.level;
   push(
     'GroupThreadContainer',

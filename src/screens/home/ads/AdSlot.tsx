@@ -17,7 +17,7 @@ export function AdSlot({ item, slots }: Props) {
       activity={item}
       user={user}
       show={viewedItems.includes(item)}
-      isVisible={viewedItems.at(-1) === item}
+      isVisible={viewedItems.at(-1) === item} // the ad that came on screen last
       onShowAdPolicies={openFromHome.adPolicies}
     />
   );

@@ -16,7 +16,7 @@ import { MR, type AdBannerProps } from '@/components/ads/MR';
 
 const adTypes = {
   ad_300x250: { Banner: MR, testId: testIds.HOME_FEED_AD_300x250, width: 300, height: 250 },
-  ad_300x50: { Banner: LB, testId: testIds.HOME_FEED_AD_300x50, width: 320, height: 50 },
+  ad_300x50: { Banner: LB, testId: testIds.HOME_FEED_AD_300x50, width: 320, height: 50 }, // 320 wide, despite its name
 } as const;
 
 type AdItem = { type: keyof typeof adTypes };

@@ -59,6 +59,7 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
   }
 
   return {
+    // The other reminder setting changes together with this one.
     isOn: optimisticValue ?? user.settings.pushEnabledForGroupsMarketing,
     setReminder,
   };

@@ -1,6 +1,6 @@
 import type { ProfileOption, UserState } from '@/store';
-
-type IcebreakerAnswer = Pick<
+/** The icebreaker question that the member has chosen for their profile. */
+type ChosenIcebreaker = Pick<
   UserState,
   'question' | 'questionText' | 'questionCode' | 'questionCodeInactive'
 >;
@@ -9,11 +9,11 @@ type IcebreakerAnswer = Pick<
 export type FormState = {
   /** A question that the member has written in the text field. */
   customQuestion: string;
-  /** Text of the selected option, or of the previous question. */
+  /** Text of the selected option. While the member writes their own question, still the one that was selected or saved before. */
   text: string;
-  /** "" if the question isn't one of the options. */
+  /** "" for a question that the member has written. An option that is no longer offered keeps its code. */
   code: string;
-  /** Whether the selected question is no longer one of the options. */
+  /** Whether the stored question was an option that is no longer offered. */
   isInactive: boolean;
 };
 
@@ -22,7 +22,7 @@ export function toFormState({
   question,
   questionCode,
   questionCodeInactive,
-}: IcebreakerAnswer): FormState {
+}: ChosenIcebreaker): FormState {
   const isCustom = questionCodeInactive || !questionCode;
   return {
     customQuestion: isCustom ? question : '',
@@ -39,7 +39,7 @@ export const withOption = ({ code, text }: ProfileOption): FormState => ({
   isInactive: false,
 });
 
-/** Keeps the previous question in `text`: it is saved if the text field is empty in the end. */
+/** Keeps the earlier question in `text`. If the member empties the field and the question is optional, that one is saved again. */
 export const withCustomQuestion = (previous: FormState, newQuestion: string): FormState => ({
   ...previous,
   customQuestion: newQuestion,
@@ -55,7 +55,7 @@ export const toAnswer = ({
   text,
   code,
   isInactive,
-}: FormState): IcebreakerAnswer => ({
+}: FormState): ChosenIcebreaker => ({
   question: customQuestion || text,
   questionText: text,
   questionCode: code,

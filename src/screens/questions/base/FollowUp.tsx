@@ -14,7 +14,7 @@ type Props = PropsWithChildren<{
 
 /** A second question, shown below the first one after a "Yes". */
 export function FollowUp({ heading, scrollView, isInitiallyVisible, children }: Props) {
-  const opacity = useFadeIn(isInitiallyVisible ? 0 : 1100, 0);
+  const opacity = useFadeIn(isInitiallyVisible ? 0 : 1100, 0); // duration and delay in milliseconds
   const [hasScrolled, setHasScrolled] = useState(isInitiallyVisible);
   return (
     <Animated.View

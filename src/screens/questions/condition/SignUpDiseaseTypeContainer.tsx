@@ -44,6 +44,7 @@ export function SignUpDiseaseTypeContainer() {
       title={strings.signup.diseaseTypeNavTitle}
       heading={strings.signup.diseaseHeaderTitle}
       headingTestId={testIds.PROFILE_DISEASE_TYPE_QUESTION}
+      // The back end stores the stage in two pairs of fields.
       answer={{ ...answer, msTypeCode: code, msType: answer.diseaseType }}
       validationError={code ? '' : strings.errors.selectDisease}
       onAnswered={() => updateSteps(code)}

@@ -14,7 +14,7 @@ import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
 
-const { PATHOLOGY_ANSWERED, PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE } = constants;
+const { PATHOLOGY_ANSWERED: NOT_SURE_CODE, PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE } = constants;
 
 type Receptor = 'pathology1Er' | 'pathology1Pr' | 'pathology1Her2';
 
@@ -43,7 +43,8 @@ export function SignUpPathologyContainer() {
   const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
   const receptorPositions = useRef<Record<string, number>>({});
 
-  const receptors = options.filter(({ code }) => code !== PATHOLOGY_ANSWERED);
+  // The options are the receptors and "not sure".
+  const receptors = options.filter(({ code }) => code !== NOT_SURE_CODE);
   const unansweredReceptor =
     answer.pathology1Answered === true
       ? receptors.find(({ code }) => !answer[code as Receptor])
@@ -73,8 +74,7 @@ export function SignUpPathologyContainer() {
       {options.length === 0 && <MissingOptions />}
       {options.map(({ code, text }, index) => {
         const testID = qvTestID(`${testIds.PROFILE_MORE_INFO_OPTION}-${index}`);
-        // The list of receptors also contains the option "not sure".
-        if (code === PATHOLOGY_ANSWERED) {
+        if (code === NOT_SURE_CODE) {
           return (
             <View key={code} style={styles.notSure}>
               <RadioButtonFormOption

@@ -26,6 +26,7 @@ export function getMemberCountText({ code, text, numberOfUsers = 0 }: ProfileOpt
     code === constants.DISEASE_TYPE_UNSTAGED_CODE
       ? diseaseOptionUnsureSubtext
       : diseaseOptionSubtext;
+  // "Ductal carcinoma in situ (DCIS)" becomes "DCIS".
   const [, shortName = text] = /\(([^)]+)\)/.exec(text) ?? [];
   return `${numberFormatter(numberOfUsers)} ${verb} ${shortName}`;
 }

@@ -50,6 +50,7 @@ export function SignUpLocationContainer() {
   const [isLocating, setIsLocating] = useState(false);
   const [locatedZipCode, setLocatedZipCode] = useState('');
 
+  // A stored answer is complete even without a ZIP code, until the member changes it.
   const isComplete = isEdited
     ? country.name !== '' && (!isAmerican || isZipCode(zipCode))
     : country.code !== '';
@@ -100,6 +101,7 @@ export function SignUpLocationContainer() {
 
   const answer = async (): Promise<ProfileEdits | undefined> => {
     if (isAmerican && !(await validate())) return undefined;
+    // Selecting a country replaces the stored location. Otherwise, its fields stay as they are.
     return {
       zipCode: isAmerican ? zipCode : selectedCountry ? null : storedAnswer.zipCode,
       location:

@@ -4,7 +4,7 @@ import { Pressable } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
-import { mayPickPhoto } from '@/platform/photos/pickPhoto';
+import { requestPhotoPermission } from '@/platform/photos/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
@@ -34,11 +34,12 @@ export function SignUpProfilePictureCompleteContainer() {
   });
 
   const changePhoto = async () => {
-    if (!(await mayPickPhoto())) return;
+    if (!(await requestPhotoPermission())) return;
     const photo = await pickPhotoForPage({ source: 'library', cropping: true });
     if (photo) setPhotos([photo.path]);
   };
 
+  // Android may close the app while a photo is taken or chosen. The photo then arrives after the restart.
   useReturnedPhoto(({ path }) => setPhotos([path]));
 
   return (

@@ -7,7 +7,7 @@ import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 import type { PickedImage } from '@/platform/photos/imagePicker';
-import { mayPickPhoto } from '@/platform/photos/pickPhoto';
+import { requestPhotoPermission } from '@/platform/photos/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { isSmallScreen } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
@@ -52,11 +52,12 @@ export function SignUpProfilePictureContainer() {
     goTo('SignUpProfilePictureCompleteContainer', { onboardingIndex: params?.onboardingIndex });
   };
   const takePhoto = async (source: 'camera' | 'library') => {
-    if (!(await mayPickPhoto())) return;
+    if (!(await requestPhotoPermission())) return;
     trackAction(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
     const photo = await pickPhotoForPage({ source, cropping: true });
     if (photo) confirmPhoto(photo);
   };
+  // Android may close the app while a photo is taken or chosen. The photo then arrives after the restart.
   useReturnedPhoto(confirmPhoto);
 
   return (

@@ -54,7 +54,9 @@ export function SignUpMedicationsContainer() {
       headingTestId={testIds.PROFILE_MEDICATIONS_QUESTION}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
+      // The more-info questionnaire accepts a missing answer.
       validationError={questionnaire !== 'moreInfo' && !hasAnswer}
+      // The header's button can skip an optional question.
       isHeaderButtonEnabled={!isRequired || hasAnswer}
       analytics={{
         screenView: analyticsEvents.MEDICATIONS_SCREEN,

@@ -22,6 +22,7 @@ export function SignUpTreatmentContainer() {
       testId={testIds.PROFILE_TREATMENT_QUESTION}
       answer={answer}
       validationError={answer.treatmentCode ? '' : strings.errors.treatment}
+      // The header's button can skip an optional question.
       isHeaderButtonEnabled={isOptional || answer.treatmentCode !== ''}
       canAlwaysExit
       analytics={{ event: analyticsEvents.ONBOARDING.TREATMENT_STATUS }}

@@ -46,6 +46,7 @@ export function LocationFilterModal({
     setError('');
     setIsLocating(false);
   };
+  // Closing the sheet cancels a pending request.
   const { isVisible } = sheetProps;
   useEffect(() => {
     const requestIdRef = latestRequestId;

@@ -59,16 +59,17 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
   const isMotionReduced = useReducedMotion();
   const segmentedControl = useRef<SegmentedControlHandle>(null);
   const [offset] = useState(() => new Animated.Value(0));
-  const [isShown, setIsShown] = useState(true);
-  /** `isShown` changes when an animation ends, `shouldBeShown` whenever the member scrolls. */
+  const [isReachable, setIsReachable] = useState(true);
+  /** `isShown` changes when an animation ends, `shouldBeShown` whenever the member scrolls, and `isReachable` when one starts. */
   const barState = useRef({ height: 0, isSliding: false, isShown: true, shouldBeShown: true });
 
   const slide = (isUp: boolean) => {
     const current = barState.current;
     current.shouldBeShown = !isUp;
+    // Only a shown bar can slide up, and only a hidden one down.
     if (current.isSliding || current.isShown !== isUp) return;
     current.isSliding = true;
-    setIsShown(!isUp);
+    setIsReachable(!isUp);
     Animated.timing(offset, {
       toValue: isUp ? -current.height : 0,
       duration: isMotionReduced ? 0 : SLIDE_DURATION_MS,
@@ -88,7 +89,7 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
       barState.current.isSliding = false;
       barState.current.isShown = true;
       barState.current.shouldBeShown = true;
-      setIsShown(true);
+      setIsReachable(true);
     },
   }));
 
@@ -104,7 +105,7 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
       }}
       style={[styles.bar, { transform: [{ translateY: offset }] }]}
     >
-      <Reachable when={isShown}>
+      <Reachable when={isReachable}>
         <SearchSegmentedControl
           ref={segmentedControl}
           values={[

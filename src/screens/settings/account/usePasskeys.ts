@@ -37,7 +37,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const create = () =>
     run(async () => {
       try {
-        await QVAuth.registerPasskey(member().email, false);
+        await QVAuth.registerPasskey(member().email, false); // without signing in again
       } catch (failure) {
         if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptCancelledError) return;
         report(failure);
@@ -56,7 +56,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
           deletePasskey(credentialId, QVConfig.get('appName')),
         );
         removePasskeyFromSavedList(credentialId).catch(report);
-        if (remaining.length >= passkeys.length) return;
+        if (remaining.length >= passkeys.length) return; // nothing was deleted
         setPasskeys(remaining);
         runAfterSpinner(() => QVAlerts.showToast(settings.passkeyRemoved));
       } catch (failure) {

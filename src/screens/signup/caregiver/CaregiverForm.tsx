@@ -45,7 +45,7 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
         () => void send(from),
         hideSpinner,
       );
-      if (!isAlertShown) hideSpinner();
+      if (!isAlertShown) hideSpinner(); // another alert is open
       return;
     }
     setIsBusy(false);

@@ -19,7 +19,7 @@ import { signInIfAccountExists } from '@/services/onboarding/finishSignUp';
 import { goToNext, getQuestionStep } from '@/services/questions/questionnaire';
 import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
-import { isPhoneVerified, type VerificationRoute } from './finishVerification';
+import { checkIfPhoneVerified, type VerificationRoute } from './finishVerification';
 import { PhoneNumberField } from './PhoneNumberField';
 import { extractDigits, toInternationalNumber } from './phoneNumbers';
 import { useReturnOnceVerified } from './useReturnOnceVerified';
@@ -28,15 +28,15 @@ const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
 const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
 
 /**
- * Handles a number that the back end has rejected as already in use. It may be in use by this same user, if an earlier verification
- * succeeded but its response was lost. Then this signs in to the account that the sign-up has created, or checks whether the
- * signed-in member is verified now. Returns false if the number belongs to somebody else.
+ * Handles a number that the back end has rejected as already in use. The user may have verified it themselves, if the response was
+ * lost. During a sign-up, this signs in to the account that was created then. For a signed-in member, it reloads their permissions,
+ * and `useReturnOnceVerified` leaves the page. Returns false if neither applies: the caller then shows the error.
  */
 async function resumeIfOwnNumber(failure: unknown, isSignedIn: boolean): Promise<boolean> {
   if (getErrorCode(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;
   try {
     return isSignedIn
-      ? await isPhoneVerified({ forUnverifiedUser: isSignedIn })
+      ? await checkIfPhoneVerified({ forUnverifiedUser: isSignedIn })
       : (await signInIfAccountExists()) !== undefined;
   } catch {
     return false;
@@ -101,6 +101,7 @@ export function PhoneVerificationCodeInputContainer() {
       };
       goTo('PhoneVerificationCodeVerifyForUnverified', details);
     } else if (!goToNext({ onboardingIndex }, source)) {
+      // There is no next step outside the sign-up questionnaire, such as in a repeated verification.
       if (isRepeated) goTo('PhoneVerificationCodeVerifyModal', { modal: isRepeated, from: source });
       else goTo('PhoneVerificationCodeVerifyContainer', { from: source });
     }

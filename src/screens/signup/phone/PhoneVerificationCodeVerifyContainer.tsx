@@ -55,6 +55,7 @@ export function PhoneVerificationCodeVerifyContainer() {
   // Use the route's name, because a URL in a browser may lack the parameters.
   const isSignedIn = name === 'PhoneVerificationCodeVerifyForUnverified';
   const isVerified = useReturnOnceVerified(isSignedIn, params?.phoneVerificationPath);
+  // Without a number, no code was sent. Replace this page by the one that asks for the number.
   const isNumberMissing = isSignedIn && !phoneNumber;
   const mustEnterNumber = isNumberMissing && !isVerified;
   useEffect(() => {

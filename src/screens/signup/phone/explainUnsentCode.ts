@@ -40,6 +40,7 @@ export async function explainUnsentCode(
 
   if (code === constants.API_CODE_PHONE_NUMBER_IN_USE && !isSignedIn) {
     const { verificationError } = strings.errors;
+    // Deep link that returns to the welcome screen and opens the sign-in.
     const signIn = () => void QVDeepLinks.handleDeepLink(appEvents.SIGN_IN_ANIMATED_POP);
     await QVAlerts.showAlert(
       title || verificationError,
@@ -48,6 +49,7 @@ export async function explainUnsentCode(
       strings.signup.signInButton,
     );
   } else if (!errorType && message.includes('Canadian number')) {
+    // The back end has no error code for this case, only the message.
     offerManualVerification(leave);
   } else {
     await QVAlerts.showAlert(title || strings.errors.general, message);

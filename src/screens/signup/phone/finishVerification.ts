@@ -35,10 +35,11 @@ async function reloadPermissions(): Promise<void> {
 }
 
 /**
- * Whether to treat the phone as verified although the response was lost. During sign-up: yes, because the back end checks it again
- * when it creates the account. During sign-in: no, the user has to start again. For a signed-in member: asks the back end.
+ * Finds out whether to treat the phone as verified although the response was lost. During sign-up: yes, because the back end checks
+ * it again when it creates the account. During sign-in: no, the user has to start again. For a signed-in member: reloads their
+ * permissions, which show it.
  */
-export async function isPhoneVerified(params: PhoneVerificationRouteParams): Promise<boolean> {
+export async function checkIfPhoneVerified(params: PhoneVerificationRouteParams): Promise<boolean> {
   if (!params.forUnverifiedUser) return !params.isSignInFlow;
   await reloadPermissions();
   return member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
@@ -52,17 +53,17 @@ type Navigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'isFocused'> 
 export function returnToCaller(callerKey: string | undefined, navigation: Navigation): void {
   const callerRoute = callerRoutes[callerKey ?? ''];
   // After a browser reload, the profile may be missing in the stack, and its member is unknown.
-  const isLost =
+  const isProfileMissing =
     callerRoute === 'ProfileContainer' &&
     navigation.getState()?.routes.every(({ name }) => name !== callerRoute);
   navigation.dispatch(
-    callerRoute && !isLost
+    callerRoute && !isProfileMissing
       ? CommonActions.navigate(callerRoute, undefined, { merge: true })
       : StackActions.popToTop(),
   );
 }
 
-/** Reloads the member, who is verified now, and returns to the previous screen. Returns false after an error. */
+/** Reloads the permissions of a member who is now verified, and returns to the calling screen. Returns false after an error. */
 async function reloadAndReturn(
   callerKey: string | undefined,
   navigation: Navigation,
@@ -79,7 +80,7 @@ async function reloadAndReturn(
 }
 
 /**
- * Continues after the phone was verified: completes the sign-in or sign-up, or returns to the previous screen. Shows errors itself,
+ * Continues after the phone was verified: completes the sign-in or sign-up, or returns to the calling screen. Shows errors itself,
  * and returns false after one. It can then be called again without a new code.
  */
 export async function finishVerification(

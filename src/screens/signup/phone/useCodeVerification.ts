@@ -16,7 +16,7 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AttemptCancelledError } from '@/store/signInAttempt';
 import type { CodeBoxesHandle } from './CodeBoxes';
-import { finishVerification, isPhoneVerified } from './finishVerification';
+import { finishVerification, checkIfPhoneVerified } from './finishVerification';
 import { CODE_LENGTH, isComplete, noDigits, withText, type CodeDigits } from './textedCode';
 
 const { ERROR_TYPES, ONBOARDING, USER } = analyticsEvents;
@@ -35,12 +35,12 @@ interface Verification {
   error: string;
   /** Status of "Resend code". Reset from `sent` to `idle` when the note about the new code disappears. */
   resendStatus: 'idle' | 'pending' | 'sent';
-  isInternetPhone: boolean;
+  isVoipNumber: boolean;
   hasTyped: boolean;
   submittedCode: string;
   /** A submitted code whose response was lost. It may have been right, and then can't be used again. */
   unconfirmedCode: string;
-  wrongCodes: number;
+  wrongCodeCount: number;
 }
 
 const initialVerification: Verification = {
@@ -48,11 +48,11 @@ const initialVerification: Verification = {
   digits: noDigits,
   error: '',
   resendStatus: 'idle',
-  isInternetPhone: false,
+  isVoipNumber: false,
   hasTyped: false,
   submittedCode: '',
   unconfirmedCode: '',
-  wrongCodes: 0,
+  wrongCodeCount: 0,
 };
 
 const isVerified = ({ status }: Verification) => status === 'finishing' || status === 'unfinished';
@@ -100,16 +100,14 @@ export function useCodeVerification(
   const handleFailure = (failure: unknown) => {
     const code = getErrorCode(failure);
     const isWrong = isWrongCode(failure);
-    const isInternetPhone = code === constants.API_CODE_VOIP_NUMBER;
-    const wrongCodes = verification.get().wrongCodes + (isWrong ? 1 : 0);
-    if (isWrong && wrongCodes >= MAX_WRONG_CODES) {
+    const isVoipNumber = code === constants.API_CODE_VOIP_NUMBER;
+    const wrongCodeCount = verification.get().wrongCodeCount + (isWrong ? 1 : 0);
+    if (isWrong && wrongCodeCount >= MAX_WRONG_CODES) {
       const { general, tooManyCodeAttempts } = strings.errors;
       void QVAlerts.showAlert(general, tooManyCodeAttempts, () => navigation.goBack());
     }
 
-    const errorType = isWrong
-      ? ERROR_TYPES.INVALID_CODE
-      : isInternetPhone && ERROR_TYPES.VOIP_NUMBER;
+    const errorType = isWrong ? ERROR_TYPES.INVALID_CODE : isVoipNumber && ERROR_TYPES.VOIP_NUMBER;
     QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: errorType || code });
     QVErrorTracker.notify(failure, {}, errorType ? 'info' : 'error');
     const isSignInExpired = params.isSignInFlow && getFailureKind(failure) === 'sessionEnded';
@@ -120,8 +118,8 @@ export function useCodeVerification(
           ? 'signInExpired'
           : 'editing',
       error: explainFailure(failure),
-      wrongCodes,
-      ...(isInternetPhone && { isInternetPhone }),
+      wrongCodeCount,
+      ...(isVoipNumber && { isVoipNumber }),
     });
     boxes.current?.focus(CODE_LENGTH - 1);
   };
@@ -145,11 +143,13 @@ export function useCodeVerification(
     try {
       await retryOnce(submit);
     } catch (failure) {
-      const mayBeUsed = isWrongCode(failure) && passcode === verification.get().unconfirmedCode;
-      if (!mayBeUsed || !(await isPhoneVerified(params))) throw failure;
+      const wasPossiblyAccepted =
+        isWrongCode(failure) && passcode === verification.get().unconfirmedCode;
+      if (!wasPossiblyAccepted || !(await checkIfPhoneVerified(params))) throw failure;
     }
   };
 
+  /** Checks a complete code, then continues with the next step. Does nothing if a check is pending or another page is in front. */
   const verify = async (code: string) => {
     if (isLocked(verification.get()) || !navigation.isFocused()) return;
     update({ status: 'checking', submittedCode: code, error: '' });
@@ -161,9 +161,10 @@ export function useCodeVerification(
         handleFailure(failure);
         return;
       }
-      update({ status: 'editing', submittedCode: '' }); // checked again if the page is opened again
-      // The code may have been right although the member has left the page: reload their permissions.
-      if (params.forUnverifiedUser) isPhoneVerified(params).catch(() => {});
+      // Without `submittedCode`, `verifyUnchecked` checks this code again when the page gets the focus.
+      update({ status: 'editing', submittedCode: '' });
+      // The code may have been right although the member has left the page. This reloads their permissions.
+      if (params.forUnverifiedUser) checkIfPhoneVerified(params).catch(() => {});
       return;
     }
     update({ status: 'finishing' });
@@ -178,10 +179,10 @@ export function useCodeVerification(
     if (!hasTyped) QVAnalytics.event(ONBOARDING.VERIFICATION_CODE_ENTERED);
     const editedDigits = withText(digits, index, text);
     const digit = editedDigits[index];
-    const isAtEnd = index === 0 || index === CODE_LENGTH - 1;
+    const isFirstOrLast = index === 0 || index === CODE_LENGTH - 1;
     // Typing over the first or last digit of a refused code starts a new code: otherwise each digit would cost an attempt.
     const startsNewCode =
-      error && digit && isAtEnd && isComplete(digits) && text.length < CODE_LENGTH;
+      error && digit && isFirstOrLast && isComplete(digits) && text.length < CODE_LENGTH;
     const newDigits = startsNewCode ? withText(noDigits, 0, digit) : editedDigits;
     update({ digits: newDigits, hasTyped: true });
     if (startsNewCode) boxes.current?.focus(1);
@@ -189,8 +190,11 @@ export function useCodeVerification(
     else update({ error: '' });
   };
 
-  /** Verifies a code that was pasted while another page was in front. */
-  const verifyPasted = useEffectEvent(() => {
+  /**
+   * Verifies a complete code that wasn't checked yet: it was pasted while another page was in front, or leaving this page has
+   * cancelled its check.
+   */
+  const verifyUnchecked = useEffectEvent(() => {
     const { digits, submittedCode } = verification.get();
     const code = digits.join('');
     if (isComplete(digits) && code !== submittedCode) void verify(code);
@@ -198,7 +202,8 @@ export function useCodeVerification(
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return undefined;
-    const timer = setTimeout(verifyPasted, 0); // navigating back ends the attempt that was pending
+    // Wait until navigating back has cancelled the pending attempt: otherwise this new one would be cancelled too.
+    const timer = setTimeout(verifyUnchecked, 0);
     return () => clearTimeout(timer);
   }, [isFocused]);
 
@@ -247,7 +252,7 @@ export function useCodeVerification(
     isVerified: isVerified(state),
     isSignInExpired: status === 'signInExpired',
     canRetry: (status === 'unchecked' || status === 'unfinished') && isComplete(digits),
-    canResend: !state.isInternetPhone && !isVerified(state) && status !== 'signInExpired',
+    canResend: !state.isVoipNumber && !isVerified(state) && status !== 'signInExpired',
     enter,
     resend,
     retry,

@@ -5,8 +5,8 @@ import { useAppSelector } from '@/store';
 import { returnToCaller } from './finishVerification';
 
 /**
- * Returns to the previous screen if the member is already verified. That happens when they went back or reloaded the page before
- * the response arrived. Returns whether they are verified.
+ * Leaves the verification pages if a signed-in member is already verified, for example because they went back or reloaded the page
+ * before the response to their code arrived. Returns whether they are verified.
  */
 export function useReturnOnceVerified(isSignedIn: boolean, callerKey: string | undefined): boolean {
   const navigation = useNavigation();

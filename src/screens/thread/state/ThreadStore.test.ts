@@ -176,7 +176,7 @@ test('rejects a toggle that fails or comes while another is pending, and accepts
   const target = comments[0];
   if (!post || !target) throw new Error('The thread is empty');
   const toggle = (isActive: boolean, record: typeof post | typeof target = target) =>
-    thread.toggle('love', record, { level: 2 }, {}, isActive);
+    thread.toggleReaction('love', record, { level: 2 }, {}, isActive);
   const getLoveCount = () => getCurrentRecord(target).children_counts?.love;
 
   const [added, parallel] = await Promise.allSettled([toggle(false), toggle(false)]);

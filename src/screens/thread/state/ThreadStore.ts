@@ -21,7 +21,7 @@ import { ThreadReactions } from './ThreadReactions';
 import {
   changeComment,
   emptyThread,
-  isOpen,
+  isLoaded,
   withoutHidden,
   withComment,
   withFirstPage,
@@ -172,13 +172,13 @@ export class ThreadStore {
 
   private async readPage(direction: Direction): Promise<CommentPage> {
     const edgeId = this.state[direction] ?? undefined;
-    if (direction === 'newer') return this.read({ id_gt: edgeId });
+    if (direction === 'newer') return this.readComments({ id_gt: edgeId });
     return this.prefetched && this.prefetched.beforeId === edgeId
       ? this.prefetched.page
-      : this.read({ id_lt: edgeId });
+      : this.readComments({ id_lt: edgeId });
   }
 
-  private async read(bounds: Partial<ReactionFilterConditions> = {}): Promise<CommentPage> {
+  private async readComments(bounds: Partial<ReactionFilterConditions> = {}): Promise<CommentPage> {
     const conditions = { activity_id: this.settings.postId, ...pageOptions, ...bounds };
     const { results, next } = await readReactions(this.client, conditions);
     return {
@@ -192,8 +192,8 @@ export class ThreadStore {
   /** Loads comments from the given one on, and prefetches those before it. Resolves with undefined if it was deleted. */
   private async readAround(id: string): Promise<FirstPage | undefined> {
     const [{ comments, next }, before] = await Promise.all([
-      this.read({ id_gte: id }),
-      this.read({ id_lt: id }).catch(() => undefined), // only a prefetch, so errors are ignored
+      this.readComments({ id_gte: id }),
+      this.readComments({ id_lt: id }).catch(() => undefined), // only a prefetch, so errors are ignored
     ]);
     if (comments[0]?.id !== id) return undefined;
     this.prefetched = before && { beforeId: id, page: before };
@@ -202,7 +202,7 @@ export class ThreadStore {
   }
 
   /** If the thread opens at a reply, shows only this reply below its comment, and buttons that load the others. */
-  private async withReply(
+  private async withTargetReply(
     comments: readonly ThreadComment[],
     { commentId, replyId }: Target,
   ): Promise<readonly ThreadComment[]> {
@@ -223,12 +223,12 @@ export class ThreadStore {
   open = async (at: StartAt = 'top'): Promise<void> => {
     const openId = ++this.lastOpenId;
     const target = typeof at === 'string' ? undefined : at;
-    const wasOpen = isOpen(this.state);
+    const wasLoaded = isLoaded(this.state);
     const finishLoading = () =>
-      this.update((state) => ({ ...state, status: wasOpen ? 'loaded' : 'failed' }));
-    this.update((state) => ({ ...state, status: wasOpen ? 'moving' : 'loading' }));
+      this.update((state) => ({ ...state, status: wasLoaded ? 'loaded' : 'failed' }));
+    this.update((state) => ({ ...state, status: wasLoaded ? 'moving' : 'loading' }));
     try {
-      const newest = await this.read();
+      const newest = await this.readComments();
       let firstPage: FirstPage = {
         comments: sortByDate(newest.comments),
         older: newest.next,
@@ -236,7 +236,7 @@ export class ThreadStore {
       };
       if (target && !firstPage.comments.some(({ id }) => id === target.commentId)) {
         const around = await this.readAround(target.commentId);
-        if (!around && wasOpen) {
+        if (!around && wasLoaded) {
           if (openId === this.lastOpenId) finishLoading();
           return;
         }
@@ -244,7 +244,7 @@ export class ThreadStore {
       }
       const isTargetLoaded = target && firstPage.comments.some(({ id }) => id === target.commentId);
       const comments = isTargetLoaded
-        ? await this.withReply(firstPage.comments, target)
+        ? await this.withTargetReply(firstPage.comments, target)
         : firstPage.comments;
       if (openId !== this.lastOpenId) return;
       this.dropPendingPages();
@@ -255,7 +255,7 @@ export class ThreadStore {
       if (openId !== this.lastOpenId) return;
       finishLoading();
       this.handleFailure({ what: 'comments' }, failure, () => {
-        if (wasOpen) void this.open(at);
+        if (wasLoaded) void this.open(at);
         else this.retryInitialRequests(at);
       });
     }
@@ -270,14 +270,14 @@ export class ThreadStore {
    */
   loadMissed = async (): Promise<void> => {
     const { comments, newer, newerStatus, postStatus } = this.state;
-    if (!isOpen(this.state) || postStatus !== 'loaded') return;
+    if (!isLoaded(this.state) || postStatus !== 'loaded') return;
     const refetches = [
       refetchPosts([this.settings.postId]),
       this.refetchComments().catch(() => {}), // the comments stay as they are
     ];
     if (comments.length === 0) await this.open();
     else if (newer === null || newerStatus === 'failed') {
-      this.update(withGap);
+      this.update(withGap); // there may be newer comments by now
       await this.pages.load('newer', (direction) => this.setPageFailed(direction));
     }
     await Promise.all(refetches);
@@ -304,6 +304,7 @@ export class ThreadStore {
       bounds = hasMore ? { id_lt: oldest.id } : null;
     }
     if (!this.onFailure) return; // the screen was closed
+    // A comment that is missing in the responses was only deleted if these cover all visible comments.
     const isAllRead =
       bounds === null && (newer === null || fetchedComments.some(({ id }) => id === last.id));
     if (isAllRead) for (const id of getDeletedIds(comments, fetchedComments)) applyDeletion(id);
@@ -365,5 +366,5 @@ export class ThreadStore {
   /** Removes comments and replies that were deleted, or written by blocked or hidden members. */
   removeHidden = (): void => this.update((state) => withoutHidden(state, isHidden));
 
-  toggle = new ThreadReactions(this).toggle;
+  toggleReaction = new ThreadReactions(this).toggle;
 }

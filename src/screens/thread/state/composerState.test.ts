@@ -7,7 +7,7 @@ import {
   withSavedDrafts,
   withMention,
   withoutEdit,
-  withReply,
+  withReplyTarget,
   withText,
   type ComposerState,
 } from './composerState';
@@ -67,13 +67,16 @@ const getTexts = (state: ComposerState) =>
 
 test('keeps a separate text for each reply', () => {
   // Tapping "Reply" turns the current text into the reply, unless there is already a draft of one.
-  const withOneReply = withReply(type(emptyComposer, 'Tea'), replyTo('c'));
+  const withOneReply = withReplyTarget(type(emptyComposer, 'Tea'), replyTo('c'));
   expect(getTexts(withOneReply)).toEqual({ c: 'Tea' });
-  const comment = type(withReply(type(withReply(withOneReply, replyTo('d')), 'Two'), null), 'Mine');
+  const comment = type(
+    withReplyTarget(type(withReplyTarget(withOneReply, replyTo('d')), 'Two'), null),
+    'Mine',
+  );
   expect(getTexts(comment)).toEqual({ '': 'Mine' });
   const withBoth = type({ ...comment, otherDrafts: getDrafts(withOneReply) }, 'Mine');
   expect(getTexts(withBoth)).toEqual({ '': 'Mine', c: 'Tea' });
-  const reopened = withReply(withBoth, replyTo('c'));
+  const reopened = withReplyTarget(withBoth, replyTo('c'));
   expect([reopened.text, getTexts(reopened)]).toEqual(['Tea', { '': 'Mine', c: 'Tea' }]);
   const reaction = { id: 'r', kind: 'comment', activity_id: 'p', user_id: '', created_at: '' };
   const sent = afterSending(reopened, { kind: 'reply', reaction });

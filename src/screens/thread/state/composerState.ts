@@ -105,7 +105,7 @@ export const withoutEdit = (state: ComposerState): ComposerState => ({
 export const getTargetId = (reply: Pick<ReplyTarget, 'comment' | 'member'> | null): string =>
   reply ? (reply.comment?.id ?? reply.member.id) : '';
 
-const without = (others: ComposerState['otherDrafts'], targetId: string) =>
+const withoutDraft = (others: ComposerState['otherDrafts'], targetId: string) =>
   Object.fromEntries(Object.entries(others).filter(([other]) => other !== targetId));
 
 /** Returns all unsent texts of the thread, by `getTargetId`. */
@@ -118,14 +118,14 @@ const openDraft = (state: ComposerState, targetId: string): ComposerState => {
     ? {
         ...state,
         ...draft,
-        otherDrafts: without(state.otherDrafts, targetId),
+        otherDrafts: withoutDraft(state.otherDrafts, targetId),
         cursor: draft.text.length,
       }
     : state;
 };
 
 /** Switches to a reply, or to a comment on the post. Shows the target's draft if there is one, and keeps the text otherwise. */
-export function withReply(state: ComposerState, reply: ReplyTarget | null): ComposerState {
+export function withReplyTarget(state: ComposerState, reply: ReplyTarget | null): ComposerState {
   const targetId = getTargetId(reply);
   if (targetId === getTargetId(state.reply) || !state.otherDrafts[targetId])
     return { ...state, reply };
@@ -139,7 +139,7 @@ export function withSavedDrafts(
 ): ComposerState {
   const targetId = getTargetId(state.reply);
   const others = { ...savedDrafts, ...state.otherDrafts };
-  if (state.text) return { ...state, otherDrafts: without(others, targetId) };
+  if (state.text) return { ...state, otherDrafts: withoutDraft(others, targetId) };
   const targetToShow = targetId || others[''] ? targetId : (Object.keys(others).at(-1) ?? '');
   return openDraft({ ...state, otherDrafts: others }, targetToShow);
 }
@@ -148,7 +148,7 @@ export function withSavedDrafts(
 export const withoutSent = (state: ComposerState, targetId: string): ComposerState =>
   targetId === getTargetId(state.reply)
     ? openDraft({ ...emptyComposer, otherDrafts: state.otherDrafts, edit: state.edit }, '')
-    : { ...state, photo: null, otherDrafts: without(state.otherDrafts, targetId) };
+    : { ...state, photo: null, otherDrafts: withoutDraft(state.otherDrafts, targetId) };
 
 export const afterSending = (state: ComposerState, { kind }: SentComment): ComposerState =>
   kind === 'edit' ? withoutEdit(state) : withoutSent(state, getTargetId(state.reply));

@@ -1,5 +1,5 @@
 import type { FeedReaction } from '@/services/feeds/types';
-import { getLoadedReplies, withNewestReply, withReply } from './replies';
+import { getLoadedReplies, withNewestReply, withAddedReply } from './replies';
 import type { ThreadComment } from './threadState';
 
 const getIds = (reactions: readonly FeedReaction[]) => new Set(reactions.map(({ id }) => id));
@@ -54,5 +54,5 @@ export function withMissedReplies(
   const missed = replies.filter(({ created_at }) => created_at > newest.created_at);
   return missed.length === replies.length && !hasAllReplies(fetchedComment)
     ? { ...comment, nextOptions: { id_gt: newest.id } }
-    : missed.reduce(withReply, comment);
+    : missed.reduce(withAddedReply, comment);
 }

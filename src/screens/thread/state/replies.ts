@@ -78,7 +78,7 @@ export function withNewerReplies(comment: ThreadComment, page: ReplyPage): Threa
 }
 
 /** Adds a reply that was just written, unless it is already listed. */
-export function withReply(comment: ThreadComment, reply: FeedReaction): ThreadComment {
+export function withAddedReply(comment: ThreadComment, reply: FeedReaction): ThreadComment {
   const { new_comments: newComments = [] } = comment;
   if ([...newComments, ...getLoadedReplies(comment)].some(({ id }) => id === reply.id))
     return comment;

@@ -4,7 +4,7 @@ import {
   withNewestReply,
   withOlderReplies,
   withReplyAlone,
-  withReply,
+  withAddedReply,
 } from './replies';
 import {
   emptyThread,
@@ -136,7 +136,7 @@ test.each<[string, ThreadComment, string]>([
   ],
   [
     'with newer ones up to one from a realtime event',
-    withNewerReplies(withReply(createCommentWith('r'), createComment('t')), {
+    withNewerReplies(withAddedReply(createCommentWith('r'), createComment('t')), {
       replies: createReplies('st'),
       hasMore: true,
     }),
@@ -144,7 +144,7 @@ test.each<[string, ThreadComment, string]>([
   ],
   [
     'one that arrives twice',
-    withReply(withReply(createCommentWith('r'), createComment('t')), createComment('t')),
+    withAddedReply(withAddedReply(createCommentWith('r'), createComment('t')), createComment('t')),
     '|r||t',
   ],
 ])('shows replies: %s', (_, row, expected) => expect(describeReplies(row)).toBe(expected));

@@ -2,7 +2,7 @@ import type { ReplyPaging } from '@/components/posts/GroupChatMessageWithReactio
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isDeleted } from '@/services/posts/postCache';
 import { sortByDate } from './sortByDate';
-import { withoutHiddenReplies, withReply } from './replies';
+import { withoutHiddenReplies, withAddedReply } from './replies';
 
 /** A comment with its visible replies: first `latest_children`, newest first, then `new_comments`. */
 export type ThreadComment = FeedReaction & ReplyPaging;
@@ -56,8 +56,8 @@ export const emptyThread: ThreadState = {
   waitingComments: [],
 };
 
-/** Whether the comments are shown. */
-export const isOpen = ({ status }: ThreadState): boolean =>
+/** Whether comments are shown. They stay visible while another part of the thread is loading. */
+export const isLoaded = ({ status }: ThreadState): boolean =>
   status === 'loaded' || status === 'moving';
 
 /** Adds comments in chronological order. Those that are already listed stay as they are. */
@@ -151,11 +151,11 @@ export const changeComment = (
 export function withComment(state: ThreadState, reaction: FeedReaction): ThreadState {
   const { id, parent } = reaction;
   if (isDeleted(id)) return state;
-  if (parent) return changeComment(state, parent, (comment) => withReply(comment, reaction));
+  if (parent) return changeComment(state, parent, (comment) => withAddedReply(comment, reaction));
   if ([...state.comments, ...state.waitingComments].some((comment) => comment.id === id))
     return state;
   const nextState = { ...state, waitingComments: mergeComments(state.waitingComments, [reaction]) };
-  return isOpen(state) ? withWaitingComments(nextState) : nextState;
+  return isLoaded(state) ? withWaitingComments(nextState) : nextState;
 }
 
 /** Removes comments and replies that the member must not see any more. Unchanged comments keep their identity. */

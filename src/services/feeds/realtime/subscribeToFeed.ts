@@ -30,7 +30,7 @@ export function subscribeToFeed({
 }: FeedSubscription): () => void {
   /** Oldest first. The older ones stay active until a newer one is confirmed. */
   const handles: CancellablePromise[] = [];
-  let renewal: ReturnType<typeof setTimeout> | undefined;
+  let renewalTimer: ReturnType<typeof setTimeout> | undefined;
   let isStopped = false;
 
   const cancelOldest = (count: number) => {
@@ -44,10 +44,10 @@ export function subscribeToFeed({
   };
 
   const subscribe = () => {
-    clearTimeout(renewal);
+    clearTimeout(renewalTimer);
     const currentClient = isStopped ? null : client();
     if (!currentClient) return;
-    renewal = setTimeout(subscribe, constants.REALTIME_LISTENER_EXPIRATION);
+    renewalTimer = setTimeout(subscribe, constants.REALTIME_LISTENER_EXPIRATION);
 
     const subscription: unknown = currentClient
       .feed(feedGroup, feedId)
@@ -70,7 +70,7 @@ export function subscribeToFeed({
   subscribe();
   return () => {
     isStopped = true;
-    clearTimeout(renewal);
+    clearTimeout(renewalTimer);
     cancelOldest(handles.length);
   };
 }

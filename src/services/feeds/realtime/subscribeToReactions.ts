@@ -19,6 +19,7 @@ function onEvent(event: FeedEvent): void {
   for (const { reaction } of added) applyReaction(reaction);
   for (const { activityId, reactionId } of removed) {
     if (applyDeletion(reactionId)) continue;
+    // The reaction isn't cached. Refetch its post, which may still count it.
     getStreamPostDetails(activityId).then(
       ({ post }) => isCached(post) && refetchPosts([post]),
       () => {}, // without a response, the post is unknown

@@ -10,7 +10,10 @@ import { parseCursor } from './pageCursor';
 
 type Data = Record<string, unknown>;
 
-/** The member's own reactions to the posts of a list. Errors are reported to the list's owner, then rethrown. */
+/**
+ * Requests about the posts of a feed: adds and removes the member's reactions, deletes posts, and loads everybody's reactions.
+ * Errors are reported to the feed, and rethrown except by `loadNextReactions`.
+ */
 export class FeedReactions {
   constructor(private readonly feed: FeedStore) {}
 
@@ -63,6 +66,7 @@ export class FeedReactions {
       remove: (id) => this.onRemoveReaction(kind, target, id),
     });
 
+  /** Deletes a post at the service. `onDeleteActivity` then removes it from the list. */
   onRemoveActivity = (activityId: string): Promise<void> =>
     this.withErrorReport('delete-activity', { activityId }, async () => {
       const { feedGroup, feedId } = this.feed.settings;
@@ -70,7 +74,10 @@ export class FeedReactions {
       this.feed.onDeleteActivity(activityId);
     });
 
-  /** Loads the next page of a post's reactions of one kind, from newest to oldest or from oldest to newest. */
+  /**
+   * Loads the next page of a post's reactions of one kind, from newest to oldest or from oldest to newest. Ignores `_path`: the
+   * post is found by its id.
+   */
   loadNextReactions = async (
     activityId: string,
     kind: string,

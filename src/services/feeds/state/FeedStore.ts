@@ -56,6 +56,7 @@ interface FeedSettings {
   /** If undefined, the signed-in member's own feed in this feed group. */
   feedId?: string;
   options?: FeedOptions;
+  /** Fetches the pages instead of `readFeed`. */
   doFeedRequest?: ReadPage<FeedItem>;
   onError: FeedErrorHandler;
 }
@@ -80,7 +81,7 @@ export class FeedStore {
   private refreshId = 0;
   /** Options of the latest refresh, also used for the pages that follow. */
   private options: FeedOptions = {};
-  private readonly pages = createPageReader<'older' | 'newer'>({
+  private readonly pageReader = createPageReader<'older' | 'newer'>({
     countRows: () => this.state.activityOrder.length,
     hasMore: (direction) =>
       Boolean(this.settings.client && this.getCursor(direction)) && !this.state.refreshing,
@@ -130,7 +131,7 @@ export class FeedStore {
   /** Ignores pending responses. */
   ignorePending(): void {
     this.refreshId++;
-    this.pages.restart();
+    this.pageReader.restart();
   }
 
   /** Reloads the list. Never rejects. Loads further pages until there are at least `minRows` rows. */
@@ -138,7 +139,7 @@ export class FeedStore {
     if (!this.settings.client) return;
     const refreshId = ++this.refreshId;
     this.options = options;
-    this.pages.restart();
+    this.pageReader.restart();
     this.update(refreshStarted);
     try {
       const page = await this.fetchPage(this.settings.client, withPageSizeFor(options, minRows));
@@ -160,8 +161,8 @@ export class FeedStore {
     return this.refresh(undefined, this.state.activityOrder.length);
   };
 
-  loadNextPage = (): Promise<void> => this.pages.load('older');
-  loadReverseNextPage = (): Promise<void> => this.pages.load('newer');
+  loadNextPage = (): Promise<void> => this.pageReader.load('older');
+  loadReverseNextPage = (): Promise<void> => this.pageReader.load('newer');
 
   /**
    * Loads new rows after realtime events were lost. Only for lists sorted from newest to oldest. Loads a single page: the list loads
@@ -170,7 +171,7 @@ export class FeedStore {
    */
   loadMissed = async (): Promise<boolean> => {
     this.update(withNewerCursor);
-    await this.pages.load('newer', () => {});
+    await this.pageReader.load('newer', () => {});
     return this.state.newer !== null;
   };
 
@@ -238,11 +239,13 @@ export class FeedStore {
   announceEvent = (event: FeedEvent): void =>
     this.update((state) => withAnnouncedChanges(state, event));
 
+  /** Adds activities to the list, without a request. By default at the top. */
   onInsertActivities = (activities: readonly FeedEntry[], index?: number): void => {
     cachePosts(activities, OLDEST_TIMESTAMP);
     this.update((state) => withActivities(state, activities, index));
   };
 
+  /** Removes an activity from the list, without a request. */
   onDeleteActivity = (activity: { id: string } | string): void =>
     this.update((state) => withoutActivity(state, getId(activity)));
 
@@ -263,6 +266,7 @@ export class FeedStore {
   onEditActivity = ({ id, object }: Pick<FeedActivity, 'id' | 'object'>): void =>
     changeText(id, object);
 
+  // `onInsertReaction` and `onDeleteReaction` ignore the reaction's kind and parent, which come first: the cache finds them itself.
   onInsertReaction = (
     _verb: string,
     _target: { id: string } | string,

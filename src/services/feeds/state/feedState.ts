@@ -55,7 +55,10 @@ export const emptyFeed: FeedState = {
   currentRefresh: noChanges,
 };
 
-/** Returns the entries of a page by id, without duplicates. Items without an id, such as ads, get one from their index. */
+/**
+ * Returns the entries of a page by id, without duplicates and deleted ones. Items without an id, such as ads, get one from their
+ * index.
+ */
 function toEntries(
   { deleted }: FeedState,
   results: readonly FeedItem[],
@@ -110,8 +113,9 @@ export function withFirstPage(
   const entries = toEntries(state, page.results, 0);
   const activityOrder = [...entries.keys()];
   const newerCursor = getNewerCursor(options);
+  // The list opens at this post. A pinned post and newer ones may be above it.
   const startId = options.id_lte;
-  const before = startId && entries.has(startId) ? startId : activityOrder[0];
+  const insertBeforeId = startId && entries.has(startId) ? startId : activityOrder[0];
 
   state.activityOrder.forEach((id, index) => {
     const entry = state.activities[id];
@@ -128,7 +132,7 @@ export function withFirstPage(
     activities: Object.fromEntries(entries),
     older: parseCursor(page.next),
     olderStatus: 'idle',
-    newer: newerCursor && { cursor: newerCursor, beforeId: before },
+    newer: newerCursor && { cursor: newerCursor, beforeId: insertBeforeId },
     realtimeAdds: state.realtimeAdds.slice(addsBefore),
     realtimeDeletes: state.realtimeDeletes.slice(deletesBefore),
     currentRefresh: noChanges,
@@ -169,11 +173,11 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 }
 
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
-  const before = state.newer?.beforeId;
-  const index = before === undefined ? 0 : state.activityOrder.indexOf(before);
+  const insertBeforeId = state.newer?.beforeId;
+  const index = insertBeforeId === undefined ? 0 : state.activityOrder.indexOf(insertBeforeId);
   const allEntries = toEntries(state, page.results, state.activityOrder.length);
   const entries = getNewEntries(state, allEntries);
-  const [firstId = before] = allEntries.keys();
+  const [firstId = insertBeforeId] = allEntries.keys();
   const cursor = parseCursor(page.next);
   return {
     ...insertAt(state, Math.max(0, index), entries),

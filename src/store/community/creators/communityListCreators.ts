@@ -20,6 +20,7 @@ const setFeedCommunityMembers =
     dispatch({ type: 'SET_FEED_COMMUNITY_MEMBERS', data, authData: getState().user.auth });
   };
 
+/** `forFeed` leaves out members without a photo of their own, and matches of the signed-in member. */
 async function loadMembers(
   pageSize: number,
   pageToken: string,
@@ -33,7 +34,7 @@ async function loadMembers(
   };
 }
 
-/** Action creators for the member lists. */
+/** Action creators for the member lists. They ignore `_oauthId`, because the access token identifies the member. */
 export const communityListCreators = {
   setOnlineUsers,
   setCommunityUsers,

@@ -45,10 +45,10 @@ export const groupCreators = {
       const lastViewed = Date.now();
       const visit = { chatGroupId, lastViewed };
       const activities = user.chatGroupActivities ?? [];
-      const isKnown = activities.some((activity) => activity.chatGroupId === chatGroupId);
+      const wasVisited = activities.some((activity) => activity.chatGroupId === chatGroupId);
       dispatch({
         type: 'SET_USER_CHAT_GROUP_ACTIVITIES',
-        data: isKnown
+        data: wasVisited
           ? activities.map((activity) => (activity.chatGroupId === chatGroupId ? visit : activity))
           : [...activities, visit],
       });

@@ -49,7 +49,7 @@ export const profileCreators = {
         const { data } = await createSignInAttemptGuard()(request);
         const { accessToken, accessTokenExpirationTime } = data.user;
         const tokens = { accessToken, accessTokenExpirationTime };
-        await dispatch(() => getPlatform().setCoreTokenData(tokens));
+        await dispatch(() => getPlatform().setCoreTokenData(tokens)); // only runs if the session hasn't ended
         await dispatch(setUserQuorvaneProfile(data.user));
         await dispatch(setUserProfile({ oauthProvider: constants.OAUTH_PROVIDER_QUORVANE }));
         return data.user;

@@ -55,6 +55,7 @@ function convertSharedFields(reaction: FeedReaction, blockStatus?: BlockStatus) 
   };
 }
 
+/** Converts a reply to a display record. */
 export function processSecondLevelComment(
   post: PostOrId,
   parentComment: Partial<Pick<FeedReaction, 'id'>>,
@@ -102,6 +103,7 @@ function selectReply(comment: FeedReaction, chosenId?: string | null) {
   return { reply, hasPrevious: index > 0, nextId: (hasMore && reply?.id) || null };
 }
 
+/** Converts a comment to a display record. It contains one reply: the one with `chosenReplyId`, or else the newest. */
 export function processIndividualComment(
   post: PostOrId,
   comment: FeedReaction,

@@ -86,7 +86,7 @@ export const getMentions = (
 
 type Counts = Readonly<Record<string, number | undefined>>;
 
-/** Parses the counts of exported feeds, which are written as a Python dictionary. */
+/** Parses counts that are a string in Python's notation, such as "{'love': 2}" or "None". */
 const parseCounts = (text: string): Counts =>
   text === 'None' ? {} : (JSON.parse(text.replaceAll("'", '"')) as Counts);
 

@@ -15,7 +15,10 @@ import {
 } from './parts';
 import type { BlockStatus, FeedThread } from './records';
 
-/** Post of a feed, or of an exported feed, where some fields have other names. */
+/**
+ * Post of a feed. Some posts have other fields than those of the feed service: `activity_id` instead of `id`, `created_at`
+ * instead of `time`, their text in `data`, and the reaction counts as a string.
+ */
 export type StreamPost = Omit<FeedActivity, 'reaction_counts' | 'time'> & {
   activity_id?: string;
   time?: string;

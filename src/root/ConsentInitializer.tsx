@@ -9,10 +9,10 @@ import { useAppSelector } from '@/store';
 function onConsentChange(isGiven: boolean): void {
   void QVConsent.updatePlatformConsent(isGiven);
   const { name = null, params } = navigationRef.getCurrentRoute() ?? {};
-  void QVConsent.enforceConsent(name, params);
+  void QVConsent.enforceConsent(name, params); // restarts the app, which then reopens this screen
 }
 
-/** Starts the consent SDK. Returns whether consent has been given, or undefined if the SDK fails to start. */
+/** Starts the consent SDK. Returns whether consent has been given, or undefined if the SDK fails. */
 async function startConsent(): Promise<boolean | undefined> {
   try {
     await QVConsent.initialize();
@@ -25,7 +25,7 @@ async function startConsent(): Promise<boolean | undefined> {
 }
 
 /** Starts the consent SDK, shows its banner to members when needed, and passes their choice on to audience measurement. */
-export function Consent() {
+export function ConsentInitializer() {
   const [isGiven, setIsGiven] = useState<boolean>();
   const [isStarted, setIsStarted] = useState(false);
   const { isLoggedIn, oauthId, genderCode, birthDate } = useAppSelector(({ user }) => user);

@@ -8,7 +8,7 @@ const AUTOCORRECTION_DELAY_MS = Platform.OS === 'web' ? 0 : 100;
  * `isSubmitted` is true from the tap on the send button until the text has been removed. The text field ignores changes in the
  * meantime. If sending fails, the member can continue editing.
  */
-export function useLateEvents(isSending: boolean) {
+export function useSubmittedState(isSending: boolean) {
   const [isSubmitted, setIsSubmitted] = useState(false);
   useEffect(() => {
     if (!isSubmitted || isSending) return undefined;

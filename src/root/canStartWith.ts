@@ -8,5 +8,5 @@ const signedOutScreens: RouteName[] = [
 ];
 
 /** Whether the app can start with this screen. Signed out, most screens are steps of a flow that a restart has ended. */
-export const mayOpen = (name: string | undefined): boolean =>
+export const canStartWith = (name: string | undefined): boolean =>
   member().isLoggedIn || signedOutScreens.some((screen) => screen === name);
