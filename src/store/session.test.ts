@@ -11,9 +11,11 @@ async function startDelayed<Result>(
   run: () => Result,
   response = {},
 ): Promise<[Result]> {
+  const countRequests = async () => (await app.getRequestBodies(path)).length;
+  const countBefore = await countRequests();
   await app.mockResponseOnce(path, { ...response, delay: 300 });
   const result = run();
-  while ((await app.getRequestBodies(path)).length === 0);
+  while ((await countRequests()) === countBefore);
   return [result];
 }
 

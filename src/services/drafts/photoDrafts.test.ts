@@ -60,6 +60,8 @@ test('keeps all photos in memory, but only the newest on the device', async () =
     photos.savePhotoDraft(id, createPhoto(id));
     await flushWrites();
   }
+  photos.savePhotoDraft('f', createPhoto('another')); // replaces a photo, so none has to go
+  await flushWrites();
   expect(await photos.getPhotoDraft('a')).toEqual(createPhoto('a'));
   expect([...(await deviceStore.getAllKeys())].sort()).toEqual(
     ['c', 'd', 'e', 'f'].map((id) => `photo.${id}`),

@@ -27,9 +27,11 @@ async function read(key: ReturnType<typeof getKey>): Promise<StoredPhoto | undef
   }
 }
 
-/** If there are `MAX_PHOTOS` on the device, removes the oldest one. It stays in memory. */
-async function makeRoom(): Promise<void> {
-  const keys = (await deviceStore.getAllKeys()).filter((key) => key.startsWith(KEY_PREFIX));
+/** If the device contains `MAX_PHOTOS` of other drafts, removes the oldest one. It stays in memory. */
+async function makeRoom(id: string): Promise<void> {
+  const keys = (await deviceStore.getAllKeys()).filter(
+    (key) => key.startsWith(KEY_PREFIX) && key !== getKey(id),
+  );
   if (keys.length < MAX_PHOTOS) return;
   const entries = keys.map(async (key) => {
     const photoKey = getKey(key.slice(KEY_PREFIX.length));
@@ -41,7 +43,7 @@ async function makeRoom(): Promise<void> {
 
 async function write(id: string, photo: PickedPhoto): Promise<void> {
   try {
-    if (isLarge(photo)) await makeRoom();
+    if (isLarge(photo)) await makeRoom(id);
     if (photos.get(id) !== photo) return; // dropped, or the member has signed out
     await deviceStore.setItem(getKey(id), JSON.stringify({ photo, at: Date.now() }));
   } catch (failure) {
