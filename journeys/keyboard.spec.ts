@@ -89,6 +89,16 @@ test('"Post" and "Send" return the focus to the text field when used by keyboard
   await send('Slept well', 'Send', 'Enter');
   await send('And you?', 'Send', 'Space');
   await expect(composer).toBeFocused();
+
+  await page.keyboard.type('Good night');
+  await button(page, 'Send').focus();
+  for (let repeat = 0; repeat < 5; repeat++) {
+    await page.keyboard.down('Enter');
+    await page.waitForTimeout(50);
+  }
+  await page.keyboard.up('Enter');
+  await expect(composer).toBeFocused();
+  await expect(composer).toHaveValue('');
 });
 
 test('the keyboard alone is enough to sign up, post, reply, report and log out', async ({

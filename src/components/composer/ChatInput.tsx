@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { View, type TextInputProps } from 'react-native';
-import { isKeyPress } from '@/platform/browser/isKeyPress';
+import { afterKeyRelease, isKeyPress } from '@/platform/browser/keyPress';
 import { keepFocus } from '@/platform/browser/keepFocus';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
@@ -90,7 +90,7 @@ export function ChatInput({
   const isSentByKey = useRef(false);
   useEffect(() => {
     // A send button that was pressed with a key had the focus, and loses it while it is disabled.
-    if (disabled && isSentByKey.current) field.current?.focus();
+    if (disabled && isSentByKey.current) afterKeyRelease(() => field.current?.focus());
     isSentByKey.current = false;
   }, [disabled]);
   useReturnedPhoto((picked) => setPhoto?.(toPickedPhoto(picked)));

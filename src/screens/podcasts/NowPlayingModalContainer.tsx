@@ -10,6 +10,7 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { NowPlayingParams } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -67,6 +68,10 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
       onClose={() => close()}
       onClosed={() => {
         if (isOpen) return;
+        if (!navigation.isFocused()) {
+          closePage({ navigation, key: route.key }); // a push has opened another page on top
+          return;
+        }
         navigation.goBack();
         afterClose.current?.();
       }}

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { ChatInput } from '@/components/composer/ChatInput';
 import { TextMention } from '@/components/text/TextMention';
 import { highlightMentionsInText } from '@/lib/mentions';
-import { isKeyPress } from '@/platform/browser/isKeyPress';
+import { isKeyPress } from '@/platform/browser/keyPress';
 import { useObservable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import type { SentComment } from '@/services/comments/types';

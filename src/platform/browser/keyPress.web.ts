@@ -1,0 +1,24 @@
+let isKeyDown = false;
+/** Stays true until after `keyup`, because the space bar only clicks a button then. Enter clicks it on `keydown`. */
+let isKeyEvent = false;
+
+const options = { capture: true };
+document.addEventListener('keydown', () => (isKeyDown = isKeyEvent = true), options);
+document.addEventListener(
+  'keyup',
+  () => {
+    isKeyDown = false;
+    setTimeout(() => (isKeyEvent = false));
+  },
+  options,
+);
+document.addEventListener('pointerdown', () => (isKeyDown = isKeyEvent = false), options);
+
+/** `event.detail` is 0 for a screen reader's click as well, and that may come from a phone without a physical keyboard. */
+export const isKeyPress = (): boolean => isKeyEvent;
+
+/** Calls back once no key is held down. A field that got the focus earlier would receive the repeats of that key. */
+export function afterKeyRelease(callback: () => void): void {
+  if (isKeyDown) document.addEventListener('keyup', callback, { once: true });
+  else callback();
+}
