@@ -85,7 +85,8 @@ export async function startSandbox({
   server.keepAliveTimeout = 10 * 60 * 1000; // long, so that no connection closes just as it is reused
   attachRealtime(server, sandbox.feeds);
   if (host === undefined) rejectForeignSockets(server);
-  control.watchSockets(server); // its listener must run first, so it is prepended last
+  // Its listener must run before all others, so keep this call below the others that prepend a listener.
+  control.watchSockets(server);
   chat.attach(server);
   new EditedPosts(sandbox).attach(server);
   server.on('upgrade', ({ url: path = '' }, socket) => {

@@ -46,7 +46,7 @@ test('new posts and likes appear immediately and count once, and aren’t marked
   await openGroup(page, kitchen.name);
   const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Soup for everybody', group: kitchen });
   await expect(post(page, 'Soup for everybody')).toHaveCount(1);
-  sandbox.feeds.addFeeling('love', 'nell', { post: id });
+  sandbox.feeds.addEmojiReaction('love', 'nell', { post: id });
   await expect(post(page, 'Soup for everybody').getByText('1 like')).toBeVisible();
 
   await page.mouse.move(200, 500);

@@ -97,7 +97,7 @@ test('after a lost connection, lists and threads catch up with all changes', asy
   };
 
   await changeWhileAway(() => {
-    feeds.addFeeling('love', 'kit', { post: first.id });
+    feeds.addEmojiReaction('love', 'kit', { post: first.id });
     feeds.addComment({ post: first.id }, { by: 'kit', text: 'Me too' });
     feeds.editPostText(first.id, 'Who bakes on Sunday?');
     feeds.deleteActivity(second.id);
@@ -110,7 +110,7 @@ test('after a lost connection, lists and threads catch up with all changes', asy
   await expect(visibleText(page, 'Me too')).toBeVisible();
   await changeWhileAway(() => {
     feeds.addComment({ comment: comment.id }, { by: 'kit', text: 'Bread or cake?' });
-    feeds.addFeeling('love', 'kit', { comment: comment.id });
+    feeds.addEmojiReaction('love', 'kit', { comment: comment.id });
   });
   await expect(visibleText(page, 'Bread or cake?')).toBeVisible();
   await expect(visibleText(page, '1 like')).toHaveCount(2);

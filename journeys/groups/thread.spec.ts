@@ -218,7 +218,7 @@ test('a notification is marked as read once opened, can be deleted, and leads to
   services: { sandbox },
 }) => {
   const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
-  sandbox.feeds.addFeeling('love', 'kit', { post: post.id });
+  sandbox.feeds.addEmojiReaction('love', 'kit', { post: post.id });
   sandbox.feeds.putReaction({
     kind: 'bookmarkPost',
     by: 'nell',

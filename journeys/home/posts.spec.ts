@@ -20,7 +20,7 @@ test('a like is counted once, after the response, and a second click removes it'
   await expect(toast.getByText('1 like')).toBeVisible();
 
   // Realtime updates arrive in order: once Nell's like is counted, the update for the member's own like has been processed.
-  sandbox.feeds.addFeeling('love', 'nell', { post: id });
+  sandbox.feeds.addEmojiReaction('love', 'nell', { post: id });
   await expect(toast.getByText('2 likes')).toBeVisible();
   await like.click();
   await expect(toast.getByText('1 like')).toBeVisible();

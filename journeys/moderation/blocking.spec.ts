@@ -29,7 +29,7 @@ for (const [who, list] of [
     forBothAuthors((by, plant) => {
       feeds.addComment({ post: postId }, { by, text: `Only ${plant}` });
       feeds.addComment({ comment: commentId }, { by, text: `Or ${plant}` });
-      feeds.addFeeling('love', by, { post: postId });
+      feeds.addEmojiReaction('love', by, { post: postId });
       const conversation = getOrCreateConversation(world, 'demo', by, '');
       addMessage(world, conversation, { by, text: `Dried ${plant}`, customType: '' });
     });

@@ -104,8 +104,8 @@ export class ChatService {
   }
 
   /**
-   * Stores a message and delivers it: over the other member's web socket, or as a push if they aren't connected. A message
-   * is stored but not delivered if they have blocked the sender. If it is sent again, nothing happens.
+   * Stores a message and delivers it: over the other member's web socket, or as a push if they aren't connected. If they
+   * have blocked the sender, the message is only stored. A message that the app sends a second time is ignored.
    */
   sendMessage(conversation: Conversation, newMessage: Parameters<typeof addMessage>[2]): Message {
     const { world, pushPages } = this.sandbox;

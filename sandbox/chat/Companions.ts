@@ -4,8 +4,8 @@ import type { Conversation, Message } from '../world/types';
 import type { ChatService } from './ChatService';
 import { getOtherMemberId } from './conversations';
 
-const getReadingMs = () => 2000 + Math.random() * 4000;
-const typingMs = 3000;
+const getReadingDurationMs = () => 2000 + Math.random() * 4000;
+const typingDurationMs = 3000;
 const replyProbability = 0.7;
 
 /** Plays the sample members that no developer has signed in as: accepts match requests and replies to most messages. */
@@ -20,7 +20,7 @@ export class Companions {
     if (!companionId || this.chat.hasSignedIn(companionId)) return;
     const isMatchRequest = this.hasPendingRequest(companionId, by);
     if (!isMatchRequest && Math.random() > replyProbability) return;
-    setTimeout(() => this.reply(conversation, companionId, by), getReadingMs()).unref();
+    setTimeout(() => this.reply(conversation, companionId, by), getReadingDurationMs()).unref();
   }
 
   private hasPendingRequest(companionId: string, senderId: string): boolean {
@@ -32,7 +32,8 @@ export class Companions {
 
   private reply(conversation: Conversation, companionId: string, senderId: string): void {
     const { conversations, matchRequests } = this.sandbox.world;
-    if (!conversations.includes(conversation) || !conversation.readers[companionId]) return; // reset, or the member left
+    // Stop if the sandbox was reset, or if the companion has left the conversation.
+    if (!conversations.includes(conversation) || !conversation.readers[companionId]) return;
     if (this.hasPendingRequest(companionId, senderId)) {
       for (const request of matchRequests) {
         if (request.from === senderId && request.to === companionId) request.status = 'accepted';
@@ -45,6 +46,6 @@ export class Companions {
     setTimeout(() => {
       const text = replies[replyIndex % replies.length] ?? '';
       this.chat.sendMessage(conversation, { by: companionId, text, customType: '' });
-    }, typingMs).unref();
+    }, typingDurationMs).unref();
   }
 }

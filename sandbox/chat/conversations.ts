@@ -56,8 +56,8 @@ export const getOtherMemberId = ({ readers }: Conversation, memberId: string): s
 type NewMessage = Pick<Message, 'by' | 'text' | 'customType'> & Partial<Message>;
 
 /**
- * Adds a message, or returns the existing one if the app sends it again because it got no response. Both then have the
- * same `clientId`, which is the id of the message, not of the device.
+ * Adds a message. If the app sends the same message again because it got no response, returns the existing one. The app
+ * gives each message a `clientId`, which stays the same when it is sent again.
  */
 export function addMessage(
   world: World,

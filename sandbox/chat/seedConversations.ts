@@ -8,7 +8,7 @@ const day = 24 * 60 * minute;
 export const getSeedChannelUrl = (between: [string, string]): string =>
   between.toSorted().join('--');
 
-/** Returns the id of the last message that the member counts as having read: their own latest, or one older than a day. */
+/** Returns the id of the last message that counts as read by the member: one of their own, or one older than a day. */
 function getLastReadId(member: string, messages: Message[], now: number): number {
   const lastRead = messages.findLast(({ by, sent }) => by === member || sent < now - day);
   return lastRead?.id ?? 0;

@@ -25,7 +25,7 @@ export const creatives: Record<string, Creative[]> = withoutPrototype({
   INTERSTITIAL: [{ ...tea, image: undefined, text: 'No caffeine, no hurry. From Kettle & Kin.' }],
 });
 
-/** Results of consecutive requests for banners and rectangles, in turn. */
+/** Results of consecutive requests for the same size, repeated after the last one. Interstitials always succeed. */
 const outcomes = ['ad', 'ad', 'none', 'ad', 'failure'] as const;
 
 /** Simulates an ad network, which sometimes has no ad and sometimes fails. */

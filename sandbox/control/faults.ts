@@ -10,7 +10,7 @@ interface Fault {
   body: unknown;
   /** Milliseconds before the request is handled. */
   delay: number;
-  /** Delays the response until the faults are cleared. */
+  /** The request is handled only after the faults are cleared. */
   held: boolean;
   /** The connection is closed before the service handles the request. */
   offline: boolean;

@@ -47,7 +47,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
   const faults = new Faults();
   let calls: RecordedCall[] = [];
 
-  /** Records each request and applies the faults that match it. */
+  /** Records each request and applies the first fault that matches it. */
   const watch = createMiddleware<{ Bindings: HttpBindings }>(async (context, next) => {
     const { req } = context;
     if (isPathUnder(req.path, '/control')) return next();

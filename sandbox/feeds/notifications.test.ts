@@ -29,10 +29,10 @@ async function readNotifications(options: object = {}) {
 test('groups comments and reactions by what they refer to, and shows each mention on its own', async () => {
   const { store } = service;
   const post = store.addPost({ by: 'ann', group: tea, text: 'Hello' }).id;
-  store.addFeeling('love', 'bea', { post });
-  store.addFeeling('smile', 'cleo', { post });
-  store.addFeeling('strong', 'cleo', { post });
-  store.addFeeling('love', 'ann', { post });
+  store.addEmojiReaction('love', 'bea', { post });
+  store.addEmojiReaction('smile', 'cleo', { post });
+  store.addEmojiReaction('strong', 'cleo', { post });
+  store.addEmojiReaction('love', 'ann', { post });
   const comment = store.addComment({ post }, { by: 'bea', text: 'Hi' });
   store.addComment({ comment: comment.id }, { by: 'cleo', text: '@ann Hi', mentions: ['ann'] });
   store.addPost({ by: 'cleo', group: tea, text: 'Where is @ann', mentions: ['ann'] });
@@ -54,7 +54,7 @@ test('keeps groups marked as seen or read until something new arrives in them', 
   const [first, second] = ['1', '2'].map(
     (text) => store.addPost({ by: 'ann', group: tea, text }).id,
   );
-  for (const post of [first, second]) store.addFeeling('love', 'bea', { post: post ?? '' });
+  for (const post of [first, second]) store.addEmojiReaction('love', 'bea', { post: post ?? '' });
 
   const { results } = await readNotifications({ mark_seen: 'false', limit: 0 });
   expect(results).toEqual([]);
@@ -69,7 +69,7 @@ test('keeps groups marked as seen or read until something new arrives in them', 
       { is_read: false, is_seen: true },
     ],
   });
-  store.addFeeling('smile', 'cleo', { post: first ?? '' });
+  store.addEmojiReaction('smile', 'cleo', { post: first ?? '' });
   expect(await readNotifications()).toMatchObject({
     unseen: 1,
     unread: 1,

@@ -4,7 +4,7 @@ import type { Context } from 'hono';
 import { seed } from '../seed';
 import type { SeedPodcast } from '../seed/types';
 
-/** All recordings are 40 kbit/s MP3 without a leading tag. */
+/** All recordings are MP3 files with 40 kbit/s and no ID3 tag, so their size depends only on their length. */
 const bytesPerSecond = 5000;
 
 /** Each episode has its own URL, because the app stores the listening progress by URL. */

@@ -54,7 +54,7 @@ const shared = {
     { screen: 'MoreInfoWork', fieldKey: 'workStatus', required: false, enabled: true },
     { screen: 'WhoKnows', fieldKey: 'whoKnows', required: false, enabled: true },
   ]),
-  /** Whether this edition has the answer at all, by `fieldKey`. */
+  /** Whether an edition asks for the answer at all, by `fieldKey`. */
   fields: {
     altTherapy: false,
     birthDate: true,

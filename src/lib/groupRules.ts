@@ -24,7 +24,7 @@ export const getGroupFromId = <G extends Group>(
   groups: readonly G[] | null | undefined,
 ): G | undefined => groups?.find(({ id }) => id === groupId);
 
-/** Whether the member may reply in the group, but not write new posts. */
+/** Whether the member must not write new posts in the group. Replying may still be allowed. */
 export const hasNewPostRestriction = (groups: readonly Group[], groupId?: string): boolean =>
   getGroupFromId(groupId, groups)?.canUserPostNew === false;
 
@@ -33,7 +33,7 @@ export const getGroupTypeFromId = (
   groupId?: string,
 ): string | undefined => getGroupFromId(groupId, groups)?.type;
 
-/** Whether the member may write and react in groups of this type. Without an explicit permission, that's only public groups. */
+/** Whether the member may write and react in groups of this type. Without an explicit permission, only public groups allow it. */
 export function checkIfUserCanPostInGroup(
   groupType: string | undefined,
   permissions: PostingPermissions | null | undefined,

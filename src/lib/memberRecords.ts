@@ -43,7 +43,10 @@ export type MemberProfile = ProfileAnswers & {
   matchDate: number | string | undefined;
   matchDaysRemaining: number;
   settings: MemberSettings;
-  /** False if all questions are answered, otherwise undefined. Only in the signed-in member's record, the store also sets true. */
+  /**
+   * False if all questions are answered, otherwise undefined. In the signed-in member's record, the store replaces undefined by
+   * true.
+   */
   showMoreInfoButton: boolean | undefined;
 };
 
@@ -70,7 +73,10 @@ const DAY_MS = 86_400_000;
 const getDisplayName = ({ displayName, firstName, lastName }: MemberSource) =>
   displayName || (firstName && lastName ? `${firstName} ${lastName.charAt(0)}.` : firstName);
 
-/** Returns the number of days until the match expires. The time since the match is rounded to whole days, half days up. */
+/**
+ * Returns the number of days until the match expires: negative for an expired match, and 0 without a date. The time since the match
+ * is rounded to whole days, half days up.
+ */
 export const matchDaysRemaining = (dateMatched?: number | string): number =>
   dateMatched
     ? constants.TOTAL_MATCH_DAYS - Math.round((Date.now() - Number(dateMatched)) / DAY_MS)

@@ -24,7 +24,7 @@ export function difference(record: object, other: object): Table {
   return changes;
 }
 
-/** Fields that don't count as changed answers: form state, and codes that only repeat another answer. */
+/** Fields that don't count as changed answers: form state, and codes or texts that only repeat another answer. */
 const ignoredKeys = [
   'birthDateFormatted',
   'birthYear',

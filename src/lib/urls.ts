@@ -14,13 +14,13 @@ export function appendUrlParam(url: string, name: string, value: string): string
   return `${base}?${pairs.join('&')}${fragment}`;
 }
 
-/** Only for the feedback page, whose URL has no query yet. */
+/** Adds the app and the operating system with their versions. Only for the feedback page, whose URL has no query yet. */
 export function appendSystemInfoToUrl(url: string): string {
   const { os, version } = getOsAndVersion();
   const { appVersion, appName } = QVConfig.config;
   return `${url}?os=${os}&osVersion=${version}&appVersion=${appVersion}&appName=${appName}`;
 }
 
-/** Returns null for a string that isn't a URL, because no image could be loaded from it. */
+/** Returns an image source unchanged, but null for a string that isn't a URL, because no image could be loaded from it. */
 export const fastImageNormalizedSource = <T>(source: T): T | null =>
   typeof source === 'string' && source !== '' && !/(http|file:\/\/)./s.test(source) ? null : source;

@@ -30,7 +30,7 @@ import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
 import { preloadScreens } from './screens';
 
-/** Fallback if the app starts on another screen than home, where `HOME_FEED_SHOWN` is never emitted. */
+/** Delay of the preloading if the app doesn't start on home. Then `HOME_FEED_SHOWN`, which triggers it earlier, isn't emitted. */
 const PRELOAD_DELAY_MS = 5000;
 
 /** Ignores repeated presses: runs `action` only if the previous press was at least a second ago. */

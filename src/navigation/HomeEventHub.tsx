@@ -14,12 +14,12 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
-import { reportMessagesView } from '@/services/conversations/reportMessagesView';
+import { trackMessagesView } from '@/services/conversations/trackMessagesView';
 import { watchConversations } from '@/services/conversations/watchConversations';
-import { reportGroupsView } from '@/services/groups/groupsTab';
-import { enrollMFA } from '@/services/homeEvents/enrollMFA';
-import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
-import { reportAppStart } from '@/services/homeEvents/reportAppStart';
+import { trackGroupsView } from '@/services/groups/groupsTab';
+import { logOutToEnrollMFA } from '@/services/homeEvents/logOutToEnrollMFA';
+import { trackMatchStatus } from '@/services/homeEvents/trackMatchStatus';
+import { trackAppStart } from '@/services/homeEvents/trackAppStart';
 import { watchChat } from '@/services/homeEvents/watchChat';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
@@ -32,10 +32,10 @@ import { useActions, useMember } from '@/store';
 /** Lets the home screen settle before the push opt-in opens. */
 const PUSH_OPT_IN_DELAY_MS = 500;
 
-/** Reports to analytics when a tab is opened from home. Keys are the events of the tabs. */
-const tabViewReporters: Partial<Record<string, () => void>> = {
-  [appEvents.GROUPS_TAB_SELECTED]: reportGroupsView,
-  [appEvents.MESSAGES_TAB_SELECTED]: () => reportMessagesView(),
+/** Tracks in analytics when a tab is opened from home. Keys are the events of the tabs. */
+const tabViewTrackers: Partial<Record<string, () => void>> = {
+  [appEvents.GROUPS_TAB_SELECTED]: trackGroupsView,
+  [appEvents.MESSAGES_TAB_SELECTED]: () => trackMessagesView(),
 };
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
@@ -65,8 +65,8 @@ export function HomeEventHub() {
   const isMounted = useIsMounted();
 
   /**
-   * Loads today's match, then shows the push opt-in. No visible screen depends on the match, so errors aren't shown and it is
-   * loaded again later.
+   * Loads today's match, then shows the push opt-in. Errors aren't shown, because no visible screen depends on the match. Loading
+   * is retried later instead.
    */
   async function loadMatch(withOnlineUsers: boolean) {
     try {
@@ -84,7 +84,7 @@ export function HomeEventHub() {
   async function enroll() {
     setIsLoading(true);
     try {
-      await enrollMFA();
+      await logOutToEnrollMFA();
       setIsLoading(false);
     } catch (failure) {
       QVErrorTracker.notify(failure);
@@ -104,9 +104,9 @@ export function HomeEventHub() {
       watchChat(),
       watchConversations(),
       QVAppState.initialize(),
-      reportAppStart(),
+      trackAppStart(),
     ];
-    // If the previous session ended in the background, the chat client doesn't know that the app has returned.
+    // If the previous session ended in the background, the chat client doesn't know that the app is in the foreground again.
     const chat = chatClient();
     if (QVAppState.isForeground() && chat.connectionState !== 'OPEN') chat.setForegroundState();
     onStart();
@@ -120,7 +120,7 @@ export function HomeEventHub() {
     client.setForegroundState();
     if (client.connectionState !== 'OPEN') client.reconnect();
     getLoadedPlayer()?.saveCurrentPodcastPosition();
-    reportMatchStatus();
+    trackMatchStatus();
     void updateUnseenNotificationCount();
   });
   useAppEvent('APP_MOVED_TO_BACKGROUND', () => {
@@ -132,7 +132,7 @@ export function HomeEventHub() {
     else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true); // saving the profile accepts the username
     else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
       getLoadedPlayer()?.saveCurrentPodcastPosition();
-    else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) tabViewReporters[payload as string]?.();
+    else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) tabViewTrackers[payload as string]?.();
   });
 
   async function acceptUsername() {

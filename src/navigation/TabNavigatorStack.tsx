@@ -64,7 +64,7 @@ const tabs: Tab[] = [
     screen: HomeFeedContainerWrapper,
     title: strings.feed.title,
     icon: images.icons.home,
-    // `true`: when the app opens, only an unfinished episode shows the podcast button.
+    // `true`: when home first appears, the podcast button is only shown if there is an unfinished episode.
     header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: FEED }, true),
     testID: testIds.TABS_HOME,
     selectedEvent: appEvents.HOME_TAB_SELECTED,
@@ -133,7 +133,7 @@ const KindrelPostIcon = () => (
   </View>
 );
 
-/** A form may have left the header buttons disabled. */
+/** Enables the header buttons, which a form on the previous screen may have left disabled. */
 const enableHeaderButtons = () =>
   notificationEventBus.trigger(
     constants.EVENT_UPDATE_NAV_BAR_BUTTON,
@@ -256,7 +256,7 @@ export const TabNavigatorStack: Navigator<TabRoute> = Object.assign(TabNavigator
 
 const styles = StyleSheet.create({
   label: {
-    // On small phones, "Messages" also needs the padding around the label.
+    // Extends the label into the padding around it. On small phones, "Messages" would be cut off otherwise.
     marginHorizontal: -5,
     maxWidth: '120%',
     fontFamily: styleSheet.$fontPrimaryMedium,

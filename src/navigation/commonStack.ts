@@ -8,7 +8,7 @@ const postsTitle: RouteEntry['options'] = ({ route: { params } }) => {
   return { title: displayName ? `${displayName}'s posts` : 'Posts' };
 };
 
-/** Routes included in every signed-in stack, so that these screens open on top of the current one. */
+/** Routes of screens that can be opened from many places. Each stack that includes them opens them on top of its current screen. */
 export const commonStack = [
   route('UserModerationContainer', community.UserModerationContainer, {
     title: strings.report.navTitle,

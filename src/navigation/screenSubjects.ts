@@ -29,8 +29,8 @@ const subjectIdGetters: { [Name in ScreenWithRequiredParams]: SubjectIdGetter<Na
 };
 
 /**
- * Identifies what a screen shows. Used as the route id: navigating to the same member or post returns to the open screen,
- * another one gets a new screen. So a draft for one member never ends up with the next.
+ * Identifies what a screen shows, such as a member or a post. Used as the route ID: if a screen with the same ID is open,
+ * navigating returns to it. Otherwise a new screen opens, so that a draft for one member never ends up with another.
  */
 export function getSubjectId(name: RouteName, params: object | undefined): string | undefined {
   const getId = subjectIdGetters[name] as ((params: object) => unknown) | undefined;

@@ -22,7 +22,10 @@ export const getAdTrackingStatus = async (): Promise<AdTrackingStatus> =>
 export const showAdTrackingPrompt = async (): Promise<AdTrackingStatus> =>
   toStatus(await requestTrackingPermissionsAsync());
 
-/** Lets the member change their choice: in the system settings, which only have a switch for it after the first prompt. */
+/**
+ * Lets the member change their choice in the system settings. Before the first prompt, these have no switch for it, so the prompt
+ * is shown instead.
+ */
 export async function changeAdTracking(): Promise<void> {
   if ((await getAdTrackingStatus()) === 'not-determined') await showAdTrackingPrompt();
   else await QVUtil.openSettings();

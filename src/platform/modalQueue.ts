@@ -12,8 +12,8 @@ export const createModalQueue = () => observable<readonly object[]>([]);
 export const ModalQueueContext = createContext(createModalQueue());
 
 /**
- * Whether an open modal may be shown. iOS shows one modal per page and silently drops a second one, so that one waits until
- * the first has closed.
+ * Whether an open modal may be shown. iOS shows only one modal per page, and silently drops a second one. So the second one waits
+ * here until the first has closed.
  */
 export function useModalTurn(isOpen: boolean, isAnimated: boolean): boolean {
   const queue = useContext(ModalQueueContext);

@@ -5,7 +5,7 @@ export async function requestCameraPermission(): Promise<boolean | undefined> {
   try {
     const { CAMERA, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
     const results = await PermissionsAndroid.requestMultiple([CAMERA, WRITE_EXTERNAL_STORAGE]);
-    // Newer Android versions always refuse the storage permission, which images no longer need.
+    // Images no longer need the storage permission. Newer Android versions always refuse it, with "never_ask_again".
     return results[CAMERA] === 'granted' && results[WRITE_EXTERNAL_STORAGE] !== 'denied';
   } catch (error) {
     console.error('requestCameraPermission', JSON.stringify(error));

@@ -7,6 +7,9 @@ const signedOutScreens: RouteName[] = [
   'ForgotPasswordContainer',
 ];
 
-/** Whether the app can start with this screen. Signed out, most screens are steps of a flow that a restart has ended. */
+/**
+ * Whether the app can start with this screen. Signed-out users can only start with the screens above: all others are steps of a
+ * flow, which ends when the app restarts.
+ */
 export const canStartWith = (name: string | undefined): boolean =>
   member().isLoggedIn || signedOutScreens.some((screen) => screen === name);

@@ -22,8 +22,8 @@ const privateParams = [
 const isPrivate = (name: string) => privateParams.includes(name);
 
 /**
- * The query parameter of the product's website with the member's diagnosis. It's removed from all URLs in route parameters. The
- * in-app browser adds it again.
+ * Matches the query parameter that tells the product's website the member's diagnosis. It's removed from all URLs in route
+ * parameters. The in-app browser adds it again.
  */
 const diagnosisParam = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);
 const withoutDiagnosis = (value: unknown): unknown =>
@@ -31,7 +31,10 @@ const withoutDiagnosis = (value: unknown): unknown =>
     ? value.replace(diagnosisParam, '$1').replace(/[?&](?=#|$)/, '')
     : value;
 
-/** Removes objects and private data from the parameters of all routes. Keeps `params`, the parameters for a nested screen. */
+/**
+ * Removes objects, private data and the member's diagnosis from the parameters of all routes. Keeps `params`, the parameters for a
+ * nested screen.
+ */
 const withoutPrivateData = <State>(state: State): State =>
   JSON.parse(JSON.stringify(state), (key, value: unknown) =>
     key === 'params' && value

@@ -37,7 +37,7 @@ const sliceKey = (name: Slice) => `store.${name}` as const;
 const toSavedSlice = (name: Slice, state: Partial<StoreState>): unknown =>
   name === 'user' && state.user ? toSavedUser(state.user) : state[name];
 
-/** Short enough to lose nothing when the app restarts itself. */
+/** Short enough for the last changes to be saved before the app restarts itself, such as after a change of consent. */
 const WRITE_DELAY_MS = 250;
 
 /** Returns undefined if the slice can't be read, so that a corrupt slice doesn't affect the others. */

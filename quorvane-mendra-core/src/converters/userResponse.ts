@@ -113,7 +113,7 @@ const womensHealthOf = ({ womensHealth }: Partial<UserProfile>) => ({
   pathology1Her2: womensHealth?.pathology?.her2,
 });
 
-/** Codes and texts of the chosen options, by field name. */
+/** Returns the codes and texts of the chosen options, by field name. */
 const choicesOf = (profile: UserProfile): Complete<ChoiceFields> => {
   const fields: ChoiceFields = {};
   for (const [list, { code, text }] of Object.entries(singleChoices)) {
@@ -158,7 +158,7 @@ const profileOf = (
     birthDate,
     birthYear: birthDate ? parseInt(birthDate, 10) : undefined,
     ...choicesOf(profile),
-    // The options are the ages of the member's children.
+    // `dependentOptions` are the ages of the member's children.
     childStatus: ageOption && true,
     hasChildren: ageOption && true,
     questionText: customQuestion ?? icebreaker?.text,

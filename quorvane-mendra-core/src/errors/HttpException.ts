@@ -1,4 +1,4 @@
-/** Not thrown by this package, but exported for hosts. */
+/** The package never throws this class. It only exports it for the apps that use the package. */
 export class HttpException extends Error {
   constructor(
     readonly msg: string,

@@ -20,5 +20,5 @@ export class RuntimeError extends Error {
   }
 }
 
-/** Not thrown by this package, but exported for hosts. */
+/** The package never throws this class. It only exports it for the apps that use the package. */
 export class AcceptableRuntimeError extends RuntimeError {}

@@ -19,9 +19,9 @@ export type PermissionObject = RolePermissions & {
   roleName: string;
 };
 
-/** Fields that only the member's own record contains. */
+/** Private fields of the member's own record. Records of other members omit them. */
 export interface UserResponseOwn {
-  /** Null in member lists. */
+  /** In member lists, null instead of missing. */
   emailAddress?: string | null;
   updateInSendBird?: boolean;
   accessToken?: string;

@@ -1,7 +1,7 @@
 import type { UserAccount, UserProfile } from '../model';
 import type { PlatformOrigin } from './PlatformOrigin';
 
-/** Sign-in tokens of one service. Empty if no tokens are stored. */
+/** Sign-in tokens of one service. `{}` if no tokens are stored. */
 export interface TokenData {
   accessToken?: string;
   /** Epoch milliseconds. */
@@ -23,8 +23,9 @@ export interface StreamConfig {
 }
 
 export interface PlatformConfig {
-  /** No trailing "/", also in `corvelleAdminUrl`. */
+  /** Base URL of the core service, without a trailing "/". */
   corvelleCoreUrl: string;
+  /** Base URL of the admin service, without a trailing "/". */
   corvelleAdminUrl: string;
   streamConfig: StreamConfig;
   /** Only set by the web front end. The phone app passes the app name with each call. */
@@ -71,7 +72,7 @@ export interface FetchResponse {
 
 export type PlatformFetch = (url: string, options?: FetchOptions) => Promise<FetchResponse>;
 
-/** Everything that the package needs from its host: the phone app or the web front end. */
+/** Everything that the package needs from the app that uses it: the phone app or the web front end. */
 export interface Platform {
   getConfig(): Promise<PlatformConfig>;
   getFetch(): Promise<PlatformFetch>;
@@ -82,7 +83,7 @@ export interface Platform {
   /** Creates the controller that aborts requests. Without it, `abortRequest` throws. */
   getAbortController?(): AbortController;
 
-  // Persistent storage of the host. Each getter returns what was last passed to its setter.
+  // Persistent storage. Each getter returns what was last passed to its setter.
   getCoreTokenData(): Promise<TokenData>;
   setCoreTokenData(tokenData: TokenData): Promise<void>;
   getAdminTokenData(): Promise<TokenData>;
@@ -92,7 +93,7 @@ export interface Platform {
   setStreamToken(token: string): Promise<void>;
   setSendbirdToken(token: string): Promise<void>;
   getUserData(): Promise<PlatformUserData | undefined>;
-  /** `unknown`, because each host stores its own type of member record. */
+  /** `unknown`, because the phone app and the web front end store different types of member records. */
   setUserData(userData: unknown): Promise<void>;
   getChatGroupData(): Promise<PlatformChatGroupData | undefined>;
   setChatGroupData(chatGroupData: PlatformChatGroupData): Promise<void>;
@@ -109,7 +110,7 @@ export interface Platform {
   mixpanelIdentify?(userId: string): void;
   mixpanelTrackOnce?(name: string, value: unknown): void;
 
-  // Not called by the package, only by the hosts themselves.
+  // Not called by the package, only by the apps that use it.
   getSendbirdToken?(): Promise<string | undefined>;
   initializePlatform?(): Promise<void>;
   initializeErrorTracking?(): Promise<void>;

@@ -6,7 +6,7 @@ export function setPlatform(platform?: Platform): void {
   current = platform;
 }
 
-/** Don't cache the result: the host may replace its platform at any time. */
+/** Don't cache the result: `setPlatform` may be called again at any time. */
 export function getPlatform(): Platform {
   if (!current) throw new Error('setPlatform must be called before accessing the platform');
   return current;

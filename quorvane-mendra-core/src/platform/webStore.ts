@@ -25,7 +25,7 @@ export interface WebStore {
 
 let current: WebStore | undefined;
 
-/** Called when the store loads. There is none on phones. */
+/** Called when the web front end loads its store. The phone app has no such store. */
 export function setWebStore(store?: WebStore): void {
   current = store;
 }

@@ -3,8 +3,8 @@ import { getPlatform, type Platform } from '../platform';
 let sharedController: AbortController | undefined;
 
 /**
- * Returns the signal that all requests share. Without a platform, returns undefined and forgets the shared signal, so
- * that requests that are already pending can't be aborted any more.
+ * Returns the signal that all requests share. A request without a platform gets no signal, and resets the shared one:
+ * after that, `abortRequest` can't abort requests that are already pending.
  */
 export function getSharedSignal(platform?: Platform): AbortSignal | undefined {
   if (!platform) sharedController = undefined;

@@ -48,15 +48,15 @@ export async function coreGet<Result>(
   return get(url, headers, queryParams, platform);
 }
 
-/** `redirect`: whether a web page goes to the start page if the response ends the session. */
+/** `redirectAfterLogout`: whether a web page goes to the start page if the response ends the session. */
 export async function corePost<Result>(
   path: string,
   body?: object,
   appName?: string,
-  redirect = true,
+  redirectAfterLogout = true,
 ): Promise<Result> {
   const { platform, url, headers } = await prepare(path, appName);
-  return post(url, body, headers, platform, redirect);
+  return post(url, body, headers, platform, redirectAfterLogout);
 }
 
 export async function coreDelete<Result>(

@@ -1,6 +1,6 @@
 import { getWebStore } from '../platform';
 
-/** Signs the member out of the web front end and loads the public feed. With `redirect`, then goes to the start page. */
+/** Signs the member out of the web front end and loads the public feed. With `redirect`, also goes to the start page. */
 export async function processLogout(redirect = true): Promise<void> {
   const store = getWebStore();
   if (store) {

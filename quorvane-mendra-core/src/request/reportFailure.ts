@@ -1,19 +1,19 @@
 import { getPlatform } from '../platform';
 
-async function sendToHost(error: unknown): Promise<void> {
+async function sendToPlatform(error: unknown): Promise<void> {
   await getPlatform().captureError(error);
 }
 
-/** Sends an error to the host's error tracking. Never throws. */
+/** Sends an error to the app's error tracking. Never throws. */
 export function captureError(error: unknown): void {
-  sendToHost(error).catch(() => {});
+  sendToPlatform(error).catch(() => {});
 }
 
 export function getErrorMessage(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
 
-/** Logs an error with the caller's name and sends it to the host's error tracking. */
+/** Logs an error with the caller's name and sends it to the app's error tracking. */
 export function reportFailure(name: string, error: unknown): void {
   console.error(`${name} - ${getErrorMessage(error)}`);
   captureError(error);

@@ -132,7 +132,7 @@ describe('failed requests', () => {
     await expect(corePost('/a')).rejects.toHaveProperty('name', 'SyntaxError');
   });
 
-  test('reject with the original error if the host cannot capture errors', async () => {
+  test('reject with the original error if the app cannot capture errors', async () => {
     installTestPlatform(() => json({ message: 'x', exception: { code: 7 } }, 500));
     await expect(isLiveChatOn('vdr')).rejects.toMatchObject({ message: 'x', code: 7 });
     expect(console.error).toHaveBeenCalledWith('isLiveChatOn - x');

@@ -22,7 +22,7 @@ interface ErrorBody {
   } | null;
 }
 
-/** Returns the host's `fetch`, or the global one for the few public requests that are sent without a platform. */
+/** Returns the app's `fetch`, or the global one for public requests, which are sent without a platform. */
 export async function resolveFetch(platform?: Platform): Promise<PlatformFetch> {
   return platform ? platform.getFetch() : (url, options) => fetch(url, options);
 }
@@ -62,7 +62,7 @@ export const getLastSessionError = (): RuntimeError | undefined => lastSessionEr
 export async function processResponse<Result>(
   response: FetchResponse,
   platform?: Platform,
-  redirect = true,
+  redirectAfterLogout = true,
 ): Promise<Result> {
   if (response.ok) return (await response.json()) as Result;
   const failure = await response
@@ -80,7 +80,7 @@ export async function processResponse<Result>(
     );
   if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(failure.code)) {
     lastSessionError = failure;
-    await processLogout(redirect);
+    await processLogout(redirectAfterLogout);
     return undefined as Result;
   }
   failure.status = response.status;
@@ -91,7 +91,7 @@ async function send<Result>(
   url: string,
   options: FetchOptions,
   platform?: Platform,
-  redirect?: boolean,
+  redirectAfterLogout?: boolean,
 ): Promise<Result> {
   const platformFetch = await resolveFetch(platform);
   const signal = getSharedSignal(platform);
@@ -100,7 +100,7 @@ async function send<Result>(
     mode: 'cors',
     ...(signal && { signal }),
   });
-  return processResponse<Result>(response, platform, redirect);
+  return processResponse<Result>(response, platform, redirectAfterLogout);
 }
 
 function toQueryString(queryParams?: Map<string, string>): string {
@@ -123,13 +123,13 @@ export async function post<Result>(
   body: object | undefined,
   headers: Headers,
   platform?: Platform,
-  redirect = true,
+  redirectAfterLogout = true,
 ): Promise<Result> {
   return send(
     url,
     { method: 'POST', headers, body: JSON.stringify(body ?? {}) },
     platform,
-    redirect,
+    redirectAfterLogout,
   );
 }
 

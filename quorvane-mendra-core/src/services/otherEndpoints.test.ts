@@ -71,7 +71,7 @@ describe('session', () => {
     await expect(services.isLoggedIn()).resolves.toBe(signedIn);
   });
 
-  test('isLoggedIn loads the member data stored by the host into the web store', async () => {
+  test('isLoggedIn loads the stored member data into the web store', async () => {
     const dispatch = jest.fn();
     setWebStore({
       dispatch,

@@ -4,7 +4,7 @@ import { getBookmarkedArticles, getBookmarkedComments, getBookmarkedPosts } from
 import { clearStreamClient, getClient } from './streamClient';
 
 let service: Awaited<ReturnType<typeof startFeeds>>;
-/** Feed token that the host returns. */
+/** Feed token that the platform returns. */
 let token: string | undefined;
 
 beforeEach(async () => {

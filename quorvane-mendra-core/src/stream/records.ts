@@ -109,7 +109,7 @@ export interface FeedItem {
   actor?: FeedUser;
 }
 
-/** A post, or an activity that announces a reaction. In that case, `object` is the post. */
+/** A post, whose `object` is its text, or an activity that announces a reaction, whose `object` is the post. */
 export interface FeedActivity extends FeedItem {
   id: string;
   foreign_id?: string;

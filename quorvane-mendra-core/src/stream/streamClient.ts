@@ -26,7 +26,10 @@ async function createClient(): Promise<StreamClient | null> {
   }
 }
 
-/** Returns null if there is no token, or if the session ended in the meantime. The next call tries again. */
+/**
+ * Returns null if there is no token, if the client can't be created, or if the session ended in the meantime. The next
+ * call tries again.
+ */
 export async function getClient(): Promise<StreamClient | null> {
   const pendingClient = (currentClient ??= createClient());
   const client = await pendingClient;

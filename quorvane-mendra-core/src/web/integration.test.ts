@@ -248,7 +248,7 @@ test('loads the other replies of a thread that was opened at a reply', async () 
 test('loading the notification count does not mark notifications as seen', async () => {
   await signInAnn();
   const post = await writePost('Who is awake?');
-  server.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
+  server.sandbox.feeds.addEmojiReaction('love', 'demo', { post: post?.id ?? '' });
   for (let attempt = 0; attempt < 2; attempt++) {
     await loadNotificationCount('ann');
     expect(state().notificationState.notifications[0]).toMatchObject({ threadId: post?.id });
@@ -286,7 +286,7 @@ test('after a session has expired, the next member gets no data of the previous 
   expect(server.sandbox.feeds.state.activities[post?.id ?? '']?.actor).toBe('SU:ann');
   void initRealtimeNotificationsListener('ann', undefined, onNew);
   await waitBriefly();
-  server.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
+  server.sandbox.feeds.addEmojiReaction('love', 'demo', { post: post?.id ?? '' });
   await waitBriefly();
   expect(onNew).toHaveBeenCalledWith(true);
 

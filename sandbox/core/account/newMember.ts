@@ -18,7 +18,7 @@ import { checkUsername } from './usernames';
 
 /**
  * Creates an account. Its second factor is the phone number in the request, which must already be verified. Without a
- * number, it is the passkey that was registered for this email address.
+ * number, it is the passkey that was registered for this email address. Without either, the member is unverified.
  */
 export function addMember({ sandbox, world }: Call, request: Body): Member {
   const emailAddress = normalizeEmail(request.text('emailAddress'));

@@ -70,7 +70,7 @@ async function logIn({ world, body }: Call) {
 }
 
 export const signInEndpoints: Endpoints<Call> = {
-  /** Checks the service and, if the request has a token, the session. */
+  /** Health check of the service. If the request has a token, also throws if the session is no longer valid. */
   '/native/testApi': (call) => {
     if (call.header('authorization')) requirePasswordCheckedMember(call);
   },

@@ -22,7 +22,10 @@ const countCommonAnswers = (a: Member, b: Member): number => {
 const isToday = (time: number): boolean =>
   new Date(time).toDateString() === new Date().toDateString();
 
-/** Adds today's match, if there is none yet: the member with the most answers in common who hasn't been a match before. */
+/**
+ * Adds today's match: the member with the most answers in common who hasn't been a match before. Does nothing if there
+ * already is one, or if the member has switched daily matches off.
+ */
 function addDailyMatch(world: World, me: Member): void {
   const ownMatches = world.dailyMatches.filter(({ memberId }) => memberId === me.id);
   if (!me.settings.dailyMatch) return;

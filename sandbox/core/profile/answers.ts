@@ -30,7 +30,8 @@ function parseAnswers(request: Body): Answers {
     if (request.has(field)) answers[list] = [request.text(field)];
   for (const [field, list] of multipleChoiceFields)
     if (request.has(field)) answers[list] = request.texts(field);
-  if (request.flag('childStatus') === false) answers.dependentOptions = []; // ages of children
+  // The options of this list are the ages of the member's children.
+  if (request.flag('childStatus') === false) answers.dependentOptions = [];
   for (const [field, list] of [...singleChoiceFields, ...multipleChoiceFields]) {
     const codes = answers[list]?.filter(Boolean);
     const unknown = codes?.find((code) => !findOption(list, code));

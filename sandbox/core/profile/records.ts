@@ -49,7 +49,7 @@ function profileRecord(world: World, viewer: Member, member: Member) {
     aboutMe: profile.aboutMe,
     severity: profile.severity,
     ...answers,
-    // The question promises that the answer stays private.
+    // Ages of the member's children. The question promises that the answer stays private.
     dependentOptions: viewer === member ? answers.dependentOptions : [],
     customIcebreakerQuestionText: profile.customIcebreaker,
     // The back end returns this text URL-encoded, and the client decodes it.

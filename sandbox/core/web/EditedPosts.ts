@@ -8,8 +8,8 @@ import { getExcludedMemberIds } from '../../world/excludedMembers';
 import { requireSignedIn } from '../account/session';
 
 /**
- * Sends edited posts to the web front end, over the web socket at /edited-posts. The realtime channel of the feeds reports
- * only new and deleted posts. The client passes its access token as the subprotocol.
+ * Sends edited posts to the web front end, over the web socket at /edited-posts. It is needed because the realtime
+ * channel of the feeds sends only new and deleted posts. The client passes its access token as the subprotocol.
  */
 export class EditedPosts {
   private readonly sockets = new MemberSockets();

@@ -6,8 +6,8 @@ import { memberByEmail, normalizeEmail } from '../account/signIn';
 const lifetimeMs = 10 * 60 * 1000;
 
 /**
- * Remembers that a member entered the right password in the web front end. It gets no token before the second factor, so
- * its requests identify the member only by email address.
+ * Remembers that a member entered the right password in the web front end. The front end gets no token before the second
+ * factor, so its requests identify the member only by email address.
  */
 export function markPasswordChecked({ sandbox }: Call, { emailAddress }: Member): void {
   sandbox.pending.passwordChecked.set(emailAddress, { expires: Date.now() + lifetimeMs });

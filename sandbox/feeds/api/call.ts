@@ -29,7 +29,7 @@ export async function bodyOf(call: Call): Promise<Data> {
     const body: unknown = JSON.parse(withoutHost(await call.req.text(), originOf(call)));
     if (isData(body)) return body;
   } catch {
-    // reported below
+    // Invalid JSON causes the error below, like any other invalid body.
   }
   throw new HttpError(400, 'The body must be a JSON object');
 }
@@ -47,7 +47,7 @@ export function getDataField(body: Data): Data {
   throw new HttpError(400, '"data" must be an object');
 }
 
-/** Feeds that only their owner can read. Others can only add notifications. */
+/** Feeds that only their owner can read. Of these, other members can only write to `notification` feeds. */
 const personalFeed = /^(timeline|notification|user_private):(.*)$/;
 
 export function requireReadAccess(member: string, feed: string) {

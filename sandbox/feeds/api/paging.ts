@@ -22,8 +22,9 @@ export function getNextUrl(path: string, query: Query, change: Record<string, st
 }
 
 /**
- * Returns a page of a list that is sorted newest first. With `id_gt` or `id_gte` it ends just above that id, `next` leads
- * further up, and `upwards` is true. Otherwise it starts at the top or below the given id.
+ * Returns a page of a list that is sorted newest first. `id_lt` and `id_lte` request the items below the given one,
+ * `id_gt` and `id_gte` the newer items just above it. Only in the second case, `isTowardsNewer` is true and `next` leads
+ * to even newer items.
  */
 export function pageOf(
   ids: string[],
@@ -43,7 +44,7 @@ export function pageOf(
     limit?: number;
     maxLimit?: number;
   },
-): { ids: string[]; next: string; upwards: boolean } {
+): { ids: string[]; next: string; isTowardsNewer: boolean } {
   const limit = Math.min(parseCount(query.limit, defaultLimit), maxLimit);
   let from = 0;
   let to = ids.length;
@@ -54,7 +55,7 @@ export function pageOf(
     const exists = index >= 0;
     if (!exists) {
       const time = timeOf(bound);
-      if (time === undefined) return { ids: [], next: '', upwards: false };
+      if (time === undefined) return { ids: [], next: '', isTowardsNewer: false };
       index = ids.findIndex((id) => (timeOf(id) ?? '') <= time);
       if (index < 0) index = ids.length;
     }
@@ -65,14 +66,15 @@ export function pageOf(
   }
   const offset = parseCount(query.offset, 0);
   from += offset;
-  const upwards = Boolean(query.id_gt || query.id_gte) && !query.id_lt && !query.id_lte;
+  const isTowardsNewer = Boolean(query.id_gt || query.id_gte) && !query.id_lt && !query.id_lte;
   const all = ids.slice(from, Math.max(from, to));
-  const page = upwards ? all.slice(Math.max(0, all.length - limit)) : all.slice(0, limit);
+  const page = isTowardsNewer ? all.slice(Math.max(0, all.length - limit)) : all.slice(0, limit);
 
-  const edge = upwards ? page[0] : page.at(-1);
-  if (page.length === all.length || edge === undefined) return { ids: page, next: '', upwards };
+  const edge = isTowardsNewer ? page[0] : page.at(-1);
+  if (page.length === all.length || edge === undefined)
+    return { ids: page, next: '', isTowardsNewer };
   const change = byOffset
     ? { offset: offset + limit, limit }
-    : { limit, [upwards ? 'id_gt' : 'id_lt']: edge };
-  return { ids: page, next: getNextUrl(path, query, change), upwards };
+    : { limit, [isTowardsNewer ? 'id_gt' : 'id_lt']: edge };
+  return { ids: page, next: getNextUrl(path, query, change), isTowardsNewer };
 }

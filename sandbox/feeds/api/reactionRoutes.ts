@@ -89,7 +89,7 @@ export function addReactionRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
     const newestFirst = getReactionIds(state, by, id, kind)
       .filter((reaction) => !excluded.has(state.reactions[reaction]?.user_id ?? ''))
       .toSorted((a, b) => ((getReactionTime(a) ?? '') < (getReactionTime(b) ?? '') ? 1 : -1));
-    const { ids, next, upwards } = pageOf(newestFirst, call.req.query(), {
+    const { ids, next, isTowardsNewer } = pageOf(newestFirst, call.req.query(), {
       path: call.req.path,
       timeOf: getReactionTime,
       limit: 10,
@@ -104,7 +104,7 @@ export function addReactionRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
     };
     return respond(call, {
       // Pages that lead to newer reactions start with the oldest.
-      results: (upwards ? ids.toReversed() : ids).map((id) =>
+      results: (isTowardsNewer ? ids.toReversed() : ids).map((id) =>
         reactionRecord(state, store.getReaction(id), enrichment),
       ),
       next,

@@ -28,7 +28,7 @@ interface NewReaction {
   data?: Data;
   /** Feeds in which an activity announces the reaction, such as the notifications of the post's author. */
   targetFeeds?: string[];
-  /** Additional fields of that activity. */
+  /** Additional fields of the activity in `targetFeeds`. */
   targetFeedsExtraData?: Data;
   at?: string;
 }

@@ -25,12 +25,12 @@ interface NewPost extends NewContent {
   recommended?: boolean;
 }
 
-export type Feeling = 'love' | 'smile' | 'strong';
+export type EmojiKind = 'love' | 'smile' | 'strong';
 
 /**
- * The feeds for the other services, which check the members' permissions themselves. Posts, comments and reactions are
- * stored in the format that the app uses. As in the real service, the realtime channel reports new and deleted ones, but
- * not changed ones. Unknown ids cause a 404.
+ * The feeds as the other services use them. Those services check the members' permissions themselves. Posts, comments and
+ * reactions are stored in the format that the app uses. As in the real service, the realtime channel sends new and
+ * deleted records, but not changed ones. Unknown ids cause a 404.
  */
 export class FeedStore extends FeedRecords {
   token(userId: string): string {
@@ -91,7 +91,7 @@ export class FeedStore extends FeedRecords {
       level: comment ? 2 : 1,
     };
     const allReactionsFeed = 'activity_reactions:all-reactions';
-    // As in the app, a reply mentions the author of the comment.
+    // As in the app, a reply notifies the author of the comment.
     const mentionedIds =
       comment && comment.user_id !== by ? [comment.user_id, ...mentions] : mentions;
     const targetFeeds = [
@@ -126,8 +126,8 @@ export class FeedStore extends FeedRecords {
     });
   }
 
-  addFeeling(
-    kind: Feeling,
+  addEmojiReaction(
+    kind: EmojiKind,
     by: string,
     on: { post: string } | { comment: string },
     at?: string,

@@ -1,13 +1,13 @@
 import type { Seed, SeedComment, SeedPost, SeedReactions, SeedReply } from '../../seed/types';
 import { groupsIn } from './aggregate';
 import { articlePreview, podcastPreview } from './articles';
-import type { Feeling, FeedStore } from './FeedStore';
+import type { EmojiKind, FeedStore } from './FeedStore';
 import { seedId } from './seedId';
 import { now, toFeedTime } from './time';
 
 const minute = 60_000;
 const unreadPeriodMs = 3 * 60 * minute;
-const feelings: Feeling[] = ['love', 'smile', 'strong'];
+const emojiKinds: EmojiKind[] = ['love', 'smile', 'strong'];
 
 /**
  * Adds an activity for each article, because bookmarks are reactions to activities. Bookmarks a few articles for the demo
@@ -93,16 +93,16 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
   const timeOf = (ago: number, after = 0) =>
     toFeedTime(Math.min(currentTime, currentTime - ago * minute + after * minute)) ?? now();
 
-  const addFeelings = (
+  const addEmojiReactions = (
     from: SeedReactions,
     on: { post: string } | { comment: string },
     ago: number,
     after: number,
   ) => {
     // The first reaction of each kind comes 3 minutes after the post or comment, each further one 11 minutes later.
-    for (const kind of feelings) {
+    for (const kind of emojiKinds) {
       from[kind]?.forEach((by, index) =>
-        store.addFeeling(kind, by, on, timeOf(ago, after + 3 + 11 * index)),
+        store.addEmojiReaction(kind, by, on, timeOf(ago, after + 3 + 11 * index)),
       );
     }
   };
@@ -119,7 +119,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
         const { by, text, after, mentions = [] } = comment;
         const id = seedId(parentId, String(index));
         store.addComment(on, { id, at: timeOf(ago, after), by, text, mentions });
-        addFeelings(comment, { comment: id }, ago, after);
+        addEmojiReactions(comment, { comment: id }, ago, after);
         if ('replies' in comment) addComments(comment.replies ?? [], { comment: id }, ago, id);
       });
   };
@@ -142,7 +142,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
       ...(article && { link: articlePreview(article) }),
     });
     addComments(post.comments ?? [], { post: id }, ago, id);
-    addFeelings(post, { post: id }, ago, 0);
+    addEmojiReactions(post, { post: id }, ago, 0);
   };
 
   for (const { key } of seed.groups) store.createGroup(key);
@@ -168,7 +168,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
     addBookmarks(store, seed, newest.slice(-3));
   }
 
-  // As if members had been here recently: only notifications of the last hours are unread.
+  // Only notifications of the last hours are unread, as if the members had read the older ones.
   const unreadSince = toFeedTime(currentTime - unreadPeriodMs) ?? '';
   for (const feed of Object.keys(store.state.feeds)) {
     if (!feed.startsWith('notification:')) continue;

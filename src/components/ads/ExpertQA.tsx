@@ -9,14 +9,14 @@ import { GPT } from './slot/GPT';
 
 type Props = {
   show: boolean;
-  /** Sent to the ad server, which then leaves out ads that the member has deleted. */
+  /** Exclusion values, collected with `addAdExclusion`. The ad server leaves out ads that match them. */
   customTargeting: readonly string[];
   addAdExclusion?: (value: string) => void;
 };
 
 /**
- * Returns the origin that the ad's page gets. Third-party scripts run on that page: with the web site's own origin, they
- * could read the member's tokens.
+ * Returns the origin in which the ad's page runs. It differs from the web site's, because the page runs third-party scripts:
+ * with the web site's own origin, they could read the member's tokens.
  */
 function getAdOrigin(): string {
   const { protocol, host } = new URL(QVConfig.get('kindrelWebUrl'));
@@ -28,9 +28,9 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   const styles = useStyles();
   const { $white } = useStyleVariables();
   const theme = useColorScheme() === 'dark' ? 'dark' : 'light';
-  const [isClosed, setIsClosed] = useState(false);
+  const [isHidden, setIsHidden] = useState(false);
   const nativeAdUnitId = QVConfig.get('nativeAdUnitID');
-  if (!show || !nativeAdUnitId || isClosed) return null;
+  if (!show || !nativeAdUnitId || isHidden) return null;
 
   const ad = (
     <View style={styles.ad}>
@@ -45,7 +45,7 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
         backgroundColor={$white}
         baseUrl={getAdOrigin()}
         slotRenderEnded={({ isEmpty }) => {
-          if (isEmpty) setIsClosed(true);
+          if (isEmpty) setIsHidden(true);
         }}
       />
     </View>
@@ -54,7 +54,7 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   return (
     <RemovableRow
       onPressDelete={() => addAdExclusion?.('closed')}
-      onRemoved={() => setIsClosed(true)}
+      onRemoved={() => setIsHidden(true)}
     >
       {ad}
     </RemovableRow>

@@ -15,7 +15,7 @@ type Props = AdBannerProps & {
   /** Places the banner over the bottom of the screen. */
   stickyLB?: boolean;
   showCloseButton?: boolean;
-  /** Called when the banner disappears. The caller then removes the space reserved for it. */
+  /** Called when the banner is closed or can't be loaded. The caller then removes the space reserved for it. */
   removeAdditionalPaddingForLB?: () => void;
 };
 

@@ -11,7 +11,10 @@ type Props = PropsWithChildren<{
   name?: string;
   /** Whether the signed-in member has sent the message. Their own messages are on the right, without an avatar. */
   isUser: boolean;
-  /** Whether it is the first of several messages by the same sender. */
+  /**
+   * Shows the avatar of the other member, and adds space above the bubble. Set for the first of consecutive messages by the
+   * same sender.
+   */
   showAvatar: boolean;
   /** Whether the other member's account was deleted. */
   containsDeletedUser?: boolean;

@@ -33,7 +33,7 @@ const emojiTypes: (string | undefined)[] = [
   constants.CUSTOM_MESSAGE_MATCH_REQUEST,
 ];
 
-/** Replaces http by https, unless the URL contains a port: a port only supports one of them. */
+/** Replaces http by https. URLs with a port stay unchanged, because a port serves either http or https, not both. */
 const withHttps = (url: string) => url.replace(/http:\/\/(?![^/]*:\d)/, 'https://');
 
 /** Sizes of images that were already shown, so that their rows don't change their height when they are mounted again. */

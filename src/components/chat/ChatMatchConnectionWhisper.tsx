@@ -24,7 +24,7 @@ const {
   toRespond,
 } = strings.messages;
 
-/** Hint that explains the match request between two members. Renders nothing once they are matched. */
+/** Hint about the match request between two members, or how to send one. Renders nothing once they are matched. */
 export function ChatMatchConnectionWhisper({
   username,
   matchRequestReceived,

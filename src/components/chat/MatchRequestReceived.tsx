@@ -15,9 +15,9 @@ import { useBubbleStyles } from './bubbleStyles';
 type Props = {
   /** The member who has sent the request. */
   user: Partial<Pick<MemberProfile, 'displayName' | 'photos' | 'isOnline' | 'permissions'>>;
-  /** The message that they have sent with it. */
+  /** The message sent with the request. */
   message?: ChatMessage | null;
-  /** Whether all messages are loaded, and none belongs to the request, for example because sending it failed. */
+  /** Whether all messages are loaded and none belongs to the request, for example because sending the message failed. */
   hasNoMessage?: boolean;
   onPressAccept: () => void;
   onPressDecline: () => void;

@@ -13,8 +13,8 @@ const {
 } = constants;
 
 /**
- * Returns the size for an image in a conversation. The proportions may differ from those of the image: if a tall image is too
- * wide for the window, its height is reduced more than necessary.
+ * Returns the size for an image in a conversation. Its proportions may differ from the image's: if a tall image exceeds
+ * `maxWidth`, its height is reduced more than necessary.
  */
 export function fitImage(image: Size, maxWidth: number = MESSAGE_IMAGE_MAX_WIDTH): Size {
   let width = maxWidth;

@@ -89,7 +89,7 @@ export function ChatInput({
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
   const isSentByKey = useRef(false);
   useEffect(() => {
-    // A send button that was pressed with a key had the focus, and loses it while it is disabled.
+    // The send button loses the focus when it is disabled. If it was pressed with a key, the text field gets the focus.
     if (disabled && isSentByKey.current) afterKeyRelease(() => field.current?.focus());
     isSentByKey.current = false;
   }, [disabled]);
@@ -151,7 +151,7 @@ export function ChatInput({
             text={text}
             placeholder={placeholder || defaultPlaceholder}
             editable={editable}
-            maxLength={disabled ? textLength : undefined} // prevents typing without closing the keyboard
+            maxLength={disabled ? textLength : undefined} // prevents typing but, unlike `editable`, keeps the keyboard open
             maxHeight={200}
             onChangeText={(newText) => {
               if (!isSubmitted) onChangeText?.(newText);

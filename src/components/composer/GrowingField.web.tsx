@@ -35,7 +35,8 @@ export function GrowingField({
   const getField = () => input.current as HTMLTextAreaElement | null;
   const value = getPlainText(text);
 
-  // When the value changes, browsers move the cursor to the end. These functions put it back in front of the same text.
+  // When the app sets a new value, browsers move the cursor to the end. These functions remember the text after the cursor,
+  // and put the cursor back before it.
   const textAfterCursor = useRef('');
   const saveCursor = () => {
     const { value: currentValue = '', selectionEnd = 0 } = getField() ?? {};
@@ -53,7 +54,7 @@ export function GrowingField({
   };
   const lastValue = useRef(value);
   useLayoutEffect(() => {
-    if (lastValue.current === value) return; // typed by the member: the cursor is right
+    if (lastValue.current === value) return; // typed by the member, so the cursor is already right
     lastValue.current = value;
     if (document.activeElement === getField()) restoreCursor();
   }, [value]);

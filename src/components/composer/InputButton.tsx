@@ -48,7 +48,7 @@ const useStyles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  /** Browsers send no events for a tap on a disabled button, so `keepFocus` around it would miss the tap. */
+  /** A tap reaches the surrounding `keepFocus` element instead: browsers emit no events for taps on a disabled button. */
   disabled: { pointerEvents: 'none' },
   pressed: { backgroundColor: '$grayLightBackground' },
   label: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22, color: '$primary' },

@@ -19,7 +19,7 @@ export type GrowingFieldProps = Pick<
   ref?: Ref<FieldHandle>;
   text: FieldText;
   placeholder: string;
-  /** If the text is higher, it scrolls. */
+  /** Taller text scrolls inside the field. */
   maxHeight?: number;
   minHeight?: number;
   style?: StyleProp<ViewStyle>;

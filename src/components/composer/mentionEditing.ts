@@ -36,8 +36,11 @@ function findMentions({ text, mentionedUsers }: MentionText) {
   });
 }
 
-const changesMention = ({ start, end }: Change, [first, last]: Range) =>
-  start === end ? first < start && start < last : start < last && first < end;
+/** Whether a change affects a mention. Typing directly before or after the mention doesn't. */
+const changesMention = ({ start, end }: Change, [mentionStart, mentionEnd]: Range) =>
+  start === end
+    ? mentionStart < start && start < mentionEnd
+    : start < mentionEnd && mentionStart < end;
 
 /**
  * Finds out what was typed or deleted. This can be ambiguous: if an "l" of "Hello" was deleted, it may have been either
@@ -97,8 +100,8 @@ export function editText(before: MentionText, newText: string): EditedText {
   const damagedRanges = change.inserted
     ? []
     : ranges.filter((range) => changesMention(change, range));
-  const start = Math.min(change.start, ...damagedRanges.map(([first]) => first));
-  const end = Math.max(change.end, ...damagedRanges.map(([, last]) => last));
+  const start = Math.min(change.start, ...damagedRanges.map(([rangeStart]) => rangeStart));
+  const end = Math.max(change.end, ...damagedRanges.map(([, rangeEnd]) => rangeEnd));
   const text = damagedRanges.length > 0 ? oldText.slice(0, start) + oldText.slice(end) : newText;
   return {
     text,

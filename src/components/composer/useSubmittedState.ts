@@ -5,8 +5,8 @@ import { Platform } from 'react-native';
 const AUTOCORRECTION_DELAY_MS = Platform.OS === 'web' ? 0 : 100;
 
 /**
- * `isSubmitted` is true from the tap on the send button until the text has been removed. The text field ignores changes in the
- * meantime. If sending fails, the member can continue editing.
+ * `isSubmitted` is true from the tap on the send button until `isSending` is false again. Meanwhile, the text field ignores
+ * changes. If sending fails, the member can continue editing.
  */
 export function useSubmittedState(isSending: boolean) {
   const [isSubmitted, setIsSubmitted] = useState(false);

@@ -85,7 +85,7 @@ export const FeedContext = createContext<FeedValue | null>(null);
 /** Returns the state and operations of the surrounding `Feed`. */
 export function useFeed(): FeedValue {
   const feed = useContext(FeedContext);
-  if (!feed) throw new Error('This is shown inside a Feed');
+  if (!feed) throw new Error('useFeed must be called inside a Feed');
   return feed;
 }
 

@@ -73,7 +73,7 @@ export interface FlatFeedHandle extends FeedOperations {
   refresh: () => Promise<void>;
   scrollToActivity: (id: string) => void;
   scrollToEnd: (animated?: boolean) => void;
-  /** Resolves when the row is reached. If rows are inserted above it meanwhile, the list stops at the wrong one. */
+  /** Resolves when the row is reached. If rows are inserted above it meanwhile, the list stops at the wrong row. */
   scrollToIndex: (params?: Parameters<FeedListRef['scrollToIndex']>[0]) => Promise<void>;
   scrollToOffset: (params?: Parameters<FeedListRef['scrollToOffset']>[0]) => void;
   scrollToTop: () => void;

@@ -43,7 +43,7 @@ const defaultFeedApp: FeedApp = {
   onError: handleError,
   sharedFeeds: [],
   getSharedStore: () => {
-    throw new Error('Feeds are shown inside a StreamApp');
+    throw new Error('Shared feeds need a surrounding StreamApp');
   },
 };
 const AppContext = createContext(defaultFeedApp);

@@ -23,6 +23,7 @@ const FunctionRenderer = <Props,>({
   contentProps: Props;
 }) => render(contentProps);
 
+/** True for all functions except class components. Function components are called like render functions. */
 const isRenderFunction = <Props,>(content: Renderable<Props>): content is RenderFunction<Props> =>
   typeof content === 'function' &&
   !(content.prototype as { isReactComponent?: object })?.isReactComponent;

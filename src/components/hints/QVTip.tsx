@@ -33,7 +33,7 @@ type Props = Omit<TextProps, 'style' | 'onPress'> & {
   /** Position of the triangle, which points at the explained control. */
   triangleDirection?: 'down' | 'up' | 'upLeft';
   triangleStyle?: StyleProp<ViewStyle>;
-  /** Contains the position of the tip. */
+  /** Sets the position of the tip. */
   style?: StyleProp<ViewStyle>;
   outerContainerStyle?: StyleProp<ViewStyle>;
   /** Called on a tap. By default, a tap dismisses the tip. */

@@ -4,7 +4,7 @@ import { isAndroid } from '@/resources/device';
 import { useRetryOnReconnect } from '@/services/network/useRetryOnReconnect';
 
 type Props = Omit<ImageProps, 'onLoad'> & {
-  /** Called with the original size of the image, but never on Android. */
+  /** Called with the image's original size. Never called on Android, so callers need a default size. */
   onLoad?: (size: { width: number; height: number }) => void;
 };
 

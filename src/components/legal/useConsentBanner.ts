@@ -4,8 +4,8 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { member } from '@/services/session/appStore';
 
 /**
- * Shows the consent banner when the page opens. Answering it restarts the app. So users who have already navigated on,
- * typed something or answered sign-up questions don't see it now, but after signing in.
+ * Shows the consent banner when the page opens. Answering the banner restarts the app, so users who have already navigated on,
+ * typed something (`isUntouched` is false) or started to sign up only see it after signing in.
  */
 export function useConsentBanner(isUntouched: boolean): void {
   const navigation = useNavigation();

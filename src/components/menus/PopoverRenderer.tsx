@@ -57,7 +57,7 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
     ? computeProperties(measuredLayouts, placement, preferredPlacement, I18nManager.isRTL)
     : { position: null, offset: 0 };
   const { width, height } = measuredLayouts?.optionsLayout ?? { width: 0, height: 0 };
-  // Keeps a long menu inside the window if its button is in the middle.
+  // Keeps a long menu inside the window if its button is halfway down.
   const maxTop = Math.max(0, layouts.windowLayout.height - height - 2 * POPOVER_PADDING);
   return (
     <Animated.View

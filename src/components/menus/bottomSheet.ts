@@ -6,7 +6,7 @@ interface Sheet {
   /** Labels of the menu items. */
   options: readonly string[];
   title?: string;
-  /** Index of the "Cancel" item. Closing the menu without choosing an item counts as choosing this one. */
+  /** Index of the "Cancel" item. Closing the menu without choosing an item counts as choosing "Cancel". */
   cancelButtonIndex?: number;
 }
 

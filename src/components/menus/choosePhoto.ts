@@ -5,9 +5,9 @@ import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import { showActionSheet } from './bottomSheet';
 
 /**
- * Lets the member take or select a photo to send with a text. `onPhoto` isn't called if they cancel. `onPick` is called
- * as soon as they have chosen the camera or the library. If the page has to be reopened afterwards, `pageParams` are
- * added to its parameters.
+ * Lets the member take or select a photo to send with a text. Calls `onPhoto` unless they cancel. Calls `onPick` as soon as
+ * they have chosen the camera or the library. Android may close the app while the camera is open: the page is then reopened
+ * with `pageParams` as additional parameters.
  */
 export async function choosePhoto(
   onPhoto: (photo: PickedPhoto) => void,

@@ -35,7 +35,8 @@ function getAxes({ windowLayout, triggerLayout, optionsLayout }: Layouts) {
   const maxBottom = windowLayout.height - BOTTOM_AREA;
   const opensAbove =
     triggerLayout.y > (maxBottom * 2) / 3 && triggerLayout.y + optionsLayout.height > maxBottom;
-  // To place the menu above the button, the calculation pretends that the button is further up.
+  // Near the bottom of the screen, the menu opens above the button. For this, the calculation places it below an imaginary
+  // button that is further up. That only works with the placement "bottom", which all menus use.
   const vertical: Axis = {
     popoverSize: optionsLayout.height + 2 * POPOVER_PADDING,
     windowSize: windowLayout.height,
@@ -54,23 +55,28 @@ function getAxes({ windowLayout, triggerLayout, optionsLayout }: Layouts) {
   return { vertical, horizontal };
 }
 
-/** How far a popover that is centred on the button would extend beyond the window. */
+/**
+ * Returns the button's centre, and how far a popover centred there would extend beyond each end of the window (`before` and
+ * `after`).
+ */
 function getOverflow({ popoverSize, windowSize, buttonStart, buttonSize }: Axis) {
   const center = Math.round(buttonStart + buttonSize / 2);
   return { center, before: popoverSize / 2 - center, after: center + popoverSize / 2 - windowSize };
 }
 
-/** The cost of a side is the length by which the popover would extend beyond the window. */
+/** How far a popover that is centred on the button would extend beyond the window, at both ends together. */
 const getCenteringCost = (axis: Axis): number => {
   const { before, after } = getOverflow(axis);
   return Math.max(0, before) + Math.max(0, after);
 };
+/** How far a popover above or to the left of the button would extend beyond the window. */
 const getCostBefore = ({ popoverSize, buttonStart }: Axis) =>
   Math.max(0, popoverSize - buttonStart);
+/** How far a popover below or to the right of the button would extend beyond the window. */
 const getCostAfter = ({ popoverSize, windowSize, buttonStart, buttonSize }: Axis) =>
   Math.max(0, buttonStart + buttonSize + popoverSize - windowSize);
 
-/** Centres the popover on the button, but keeps it inside the window. `offset` is how far the popover had to move for that. */
+/** Centres the popover on the button, but keeps it inside the window. `offset` is how far it had to be shifted for that. */
 function getCenteredPosition(axis: Axis): { position: number; offset: number } {
   const { center, before, after } = getOverflow(axis);
   if (after > 0 && before < after)
@@ -83,7 +89,10 @@ const getPositionBefore = ({ buttonStart, popoverSize }: Axis): number => button
 const getPositionAfter = ({ buttonStart, buttonSize }: Axis): number =>
   buttonStart + buttonSize - BUTTON_OVERLAP;
 
-/** Returns the popover's position in the window, its side of the button, and its distance from the button's centre. */
+/**
+ * Returns the popover's position in the window, the side of the button where it opens (`placement`), and how far it was
+ * shifted from the button's centre to stay inside the window (`offset`).
+ */
 export function computeProperties(
   layouts: Layouts,
   placement: Placement | 'auto' = 'auto',
@@ -91,6 +100,7 @@ export function computeProperties(
   isRTL = false,
 ) {
   const { vertical, horizontal } = getAxes(layouts);
+  // The cost of a side is how far the popover would extend beyond the window there.
   const costs: [side: Placement, cost: number][] = [
     ['top', getCenteringCost(horizontal) + getCostBefore(vertical)],
     ['bottom', getCenteringCost(horizontal) + getCostAfter(vertical)],
@@ -107,11 +117,15 @@ export function computeProperties(
         : (bestSides[0] ?? preferredPlacement);
 
   const isAboveOrBelow = side === 'top' || side === 'bottom';
-  const { position, offset } = getCenteredPosition(isAboveOrBelow ? horizontal : vertical);
-  const besideButton = (side === 'top' || side === 'left' ? getPositionBefore : getPositionAfter)(
+  const { position: centeredPosition, offset } = getCenteredPosition(
+    isAboveOrBelow ? horizontal : vertical,
+  );
+  const positionAtSide = (side === 'top' || side === 'left' ? getPositionBefore : getPositionAfter)(
     isAboveOrBelow ? vertical : horizontal,
   );
-  const [top, start] = isAboveOrBelow ? [besideButton, position] : [position, besideButton];
+  const [top, start] = isAboveOrBelow
+    ? [positionAtSide, centeredPosition]
+    : [centeredPosition, positionAtSide];
   return {
     position: { top, [isRTL ? 'right' : 'left']: start },
     placement: side,

@@ -53,9 +53,10 @@ interface Props {
   /** All posts re-render when this changes. */
   extraData?: unknown;
   empty: ReactNode;
-  /** Number of today's posts, and index of the first older one. */
+  /** Today's posts: their number, and the index of the first older post. */
   today?: { count: number; index: number };
-  onTodayShown: () => void;
+  /** Called when the banner with the number of today's posts appears. */
+  onTodayBannerShown: () => void;
   onScroll: () => void;
   /** Called with the ids of the visible posts whenever they change. */
   onSeen: (ids: readonly string[]) => void;
@@ -76,7 +77,7 @@ export function GroupFeedList({
   extraData,
   empty,
   today,
-  onTodayShown,
+  onTodayBannerShown,
   onScroll,
   onSeen,
 }: Props) {
@@ -137,7 +138,7 @@ export function GroupFeedList({
     showNewest: () => void showNewest(),
     showPinned: () => setStartId(undefined),
     loadMissed() {
-      // Scroll events during the request set `hasNewer`, and there may be no later event to correct it.
+      // Scroll events during the request may set `hasNewer` to an outdated value, and no later event may correct it.
       if (sortOption === 'new') void feed.current?.loadMissed().then(setHasNewer);
     },
   }));
@@ -218,7 +219,7 @@ export function GroupFeedList({
       {isBannerVisible && (
         <TodaysMessagesBanner
           todaysMessageCount={today.count}
-          setTodaysMessagesFlag={onTodayShown}
+          setTodaysMessagesFlag={onTodayBannerShown}
           onPress={() =>
             void feed.current?.scrollToIndex({
               index: today.index,

@@ -13,7 +13,7 @@ const { SCROLL_DIRECTION_DOWN, SCROLL_DIRECTION_UP } = constants;
 export interface ScrollToNewestHandle {
   /** Call it for every scroll event. */
   handleScroll: (event: NativeScrollEvent) => void;
-  /** Announces new messages, unless the newest end is visible. */
+  /** Announces new messages, unless the newest end is visible. `isOwn` is true if the member has written one of them. */
   announce: (isOwn: boolean) => void;
 }
 

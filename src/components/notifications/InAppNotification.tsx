@@ -21,15 +21,15 @@ import type { InAppNotificationPayload } from '@/services/push/types';
 import { getBannerContent, type BannerContent } from './bannerContent';
 
 const visibleContent = observable<BannerContent | null>(null);
-/** Called when the banner is tapped. A notification without a handler keeps the previous one. */
+/** Called when the banner is tapped. If a notification has no handler, the one of the previous notification stays. */
 let pressHandler: (() => void) | undefined;
 const close = () => visibleContent.set(null);
 
-/** Shows a push notification at the top of the screen. It replaces the previous one. */
+/** Shows a push notification at the top of the screen, in place of the previous one. Does nothing if it has no text. */
 export function showInAppNotification(notification: InAppNotificationPayload): void {
   pressHandler = notification.onNotificationPress ?? pressHandler;
   const content = getBannerContent(notification);
-  // Nothing observes the content while the banner isn't mounted.
+  // Without an observer, the banner isn't mounted.
   if (!visibleContent.isObserved() || !content) return;
   visibleContent.set(content);
   AccessibilityInfo.announceForAccessibility(content.message);

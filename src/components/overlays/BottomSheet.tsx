@@ -95,7 +95,7 @@ export function BottomSheet({
       animationType="none"
       visible={isVisible}
       onRequestClose={onClose}
-      // Not while the sheet is open: `onDismiss` is also called when another page covers this one.
+      // Not while the sheet is open: `onDismiss` is also called when another page covers the page with the sheet.
       onDismiss={waitsForOnDismiss && !isOpen ? onClosed : undefined}
     >
       <View style={[StyleSheet.absoluteFill, !acceptsTaps && styles.untouchable]}>

@@ -88,9 +88,9 @@ function Profile({
   const styles = useStyles();
   const page = useRef<ScrollView>(null);
   const [scrollY] = useState(() => new Animated.Value(0));
-  const [hasMounted, setHasMounted] = useState(false); // the ad only renders afterwards
+  const [hasMounted, setHasMounted] = useState(false); // the ad only renders after everything else
   const [adHasLoaded, setAdHasLoaded] = useState(false);
-  const [isAdClosed, setIsAdClosed] = useState(false);
+  const [isAdGone, setIsAdGone] = useState(false);
   const [showNonVerifiedDefinition, setShowNonVerifiedDefinition] = useState(false);
 
   useAppEvent('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP', () =>
@@ -107,7 +107,7 @@ function Profile({
     loggedInUser.permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
   const introduction = formatAgeAndLocation(user, !isCommunityManager);
   const personalAnswers = getPersonalAnswers(user, isMyProfile);
-  const reservedAdHeight = showAds && !isAdClosed ? AD_HEIGHT : 0;
+  const reservedAdHeight = showAds && !isAdGone ? AD_HEIGHT : 0;
 
   const showPosts = () => {
     goTo('MemberPostsList', { userId: id, displayName });
@@ -244,7 +244,7 @@ function Profile({
             adLoaded?.();
           }}
           onShowAdPolicies={onShowAdPolicies}
-          removeAdditionalPaddingForLB={() => setIsAdClosed(true)}
+          removeAdditionalPaddingForLB={() => setIsAdGone(true)}
         />
       )}
       <NonVerifiedDefinitionModal

@@ -13,7 +13,7 @@ type Relationship = {
   isUnverified?: boolean;
 };
 
-/** Describes the relationship between the signed-in member and another one. Returns undefined for matches. */
+/** Describes the relationship between the signed-in member and another one. Returns undefined for verified matches. */
 export function getRelationship(member: ShownMember): Relationship | undefined {
   if (member.permissions?.roleName === constants.ROLE_NAME_UNVERIFIED_USER) {
     return { text: texts.unverifiedCommunityMember, isUnverified: true };

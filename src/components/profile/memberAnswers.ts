@@ -80,7 +80,8 @@ const formatters: Record<ShownAnswerName, (member: ShownMember, isMyProfile: boo
   diseaseType: ({ diseaseType }) => withPrefix(texts.diseaseTypePrefix, diseaseType),
   pathology: (member) => withPrefix(texts.pathology, formatPathology(member)),
   treatment: ({ treatment, treatmentCode, diseaseTypeCode }, isMyProfile) => {
-    // Members with stage IV aren't asked about their treatment, so their own profile hides it.
+    // Members with stage IV aren't asked about their treatment. An earlier answer is hidden in their own profile, but others
+    // still see it.
     const isStageIV = diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
     return treatmentCode && !(isMyProfile && isStageIV)
       ? getSharedText(treatment, treatmentCode)

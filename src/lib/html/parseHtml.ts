@@ -50,8 +50,8 @@ const boldElements = ['b', 'strong'];
 const italicElements = ['i', 'em'];
 
 /**
- * Converts HTML to blocks that the app can render. It supports only the elements listed above: all others are reduced to their
- * text, and scripts are removed completely.
+ * Converts HTML to blocks that the app can render. It supports links, images and the elements listed above. All others are reduced
+ * to their text, and scripts are removed completely.
  */
 export function parseHtml(html: string): Block[] {
   const blocks: Block[] = [];

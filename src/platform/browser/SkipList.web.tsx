@@ -50,7 +50,7 @@ const useStyles = createStyles({
     borderRadius: 22,
     backgroundColor: '$modalContent',
     boxShadow: '0 4px 16px rgba(35, 31, 32, 0.16)',
-    pointerEvents: 'none', // covers the list
+    pointerEvents: 'none', // overlaps the list, which must stay tappable
   },
   text: { fontFamily: '$fontPrimaryMedium', fontSize: 16, lineHeight: 22, color: '$defaultText' },
 });

@@ -43,7 +43,7 @@ export function isForPreviousPage(x: number, y: number): boolean {
   return isSamePosition && Date.now() - pageChangedAt < DOUBLE_PRESS_MS;
 }
 
-/** Whether the second press of a double press has closed a system alert. Alerts don't report the position of a press. */
+/** Whether the second press of a double press has closed a system alert. Alerts don't report positions, so only the time counts. */
 export function isAlertClosedByDoublePress(): boolean {
   if (!lastPress) return false;
   lastPress = UNKNOWN_POSITION;

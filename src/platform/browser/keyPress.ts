@@ -1,4 +1,4 @@
-/** Whether the press that is being handled came from a physical keyboard. On phones it never counts as one. */
+/** Whether the press that is being handled came from a physical keyboard. Always false on phones. */
 export const isKeyPress = (): boolean => false;
 
 export const afterKeyRelease = (callback: () => void): void => callback();

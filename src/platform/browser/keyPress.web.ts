@@ -14,7 +14,10 @@ document.addEventListener(
 );
 document.addEventListener('pointerdown', () => (isKeyDown = isKeyEvent = false), options);
 
-/** `event.detail` is 0 for a screen reader's click as well, and that may come from a phone without a physical keyboard. */
+/**
+ * Whether the press that is being handled came from a physical keyboard. `event.detail` can't tell: it's also 0 for a click by a
+ * screen reader, which may run on a phone.
+ */
 export const isKeyPress = (): boolean => isKeyEvent;
 
 /** Calls back once no key is held down. A field that got the focus earlier would receive the repeats of that key. */

@@ -33,7 +33,7 @@ async function fetchLatestScript(): Promise<string | undefined> {
 export async function restartForNewRelease(isStillNeeded: () => boolean): Promise<void> {
   const latestScript = await fetchLatestScript();
   if (!runningScript || !latestScript || latestScript === runningScript) return;
-  // The page was reloaded for this release before, but got the old one from a cache or another server. It would get it again.
+  // The page was already reloaded for this release, but got the old one from a cache or another server. That would happen again.
   if (latestScript === restartedFor) return;
   if (!isStillNeeded() || performance.now() - lastRestart < RELOAD_TIMEOUT_MS) return;
   lastRestart = performance.now();

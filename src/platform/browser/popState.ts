@@ -8,7 +8,10 @@ export interface HistoryEntry {
   over?: number;
 }
 
-/** Why the app itself moved through the history: for React Navigation, to get to the first entry, or to drop unused entries. */
+/**
+ * Why the app itself moved through the history, which is called a step here: for React Navigation, to get to the first entry, or to
+ * drop unused entries.
+ */
 export type StepReason = 'navigation' | 'rewind' | 'tidy';
 
 interface PopState {

@@ -30,7 +30,7 @@ let currentOwner = '';
 const isForeign = () => (getEntry().owner ?? currentOwner) !== currentOwner;
 
 /**
- * The URL that the tab was opened with, if it was signed out then. It's opened again after a sign-in in another tab. Otherwise
+ * URL to open after a sign-in in another tab: the one that this tab was opened with, if the user was signed out then, otherwise
  * "/".
  */
 let urlAfterSignIn = '/';
@@ -63,7 +63,7 @@ function moveInHistory(reason: StepReason, getDistance: () => number): Promise<v
     pendingStep = { reason, from: currentLocation, toDepth: getDepth() + distance, finish };
     go(distance);
   };
-  // Safari throws after more than a hundred history changes in a short time.
+  // Safari throws after more than a hundred history changes in a short time. The next steps must still run.
   stepQueue = stepQueue.then(() => new Promise<void>(takeStep)).catch(console.warn);
   return stepQueue;
 }
@@ -72,8 +72,8 @@ function moveInHistory(reason: StepReason, getDistance: () => number): Promise<v
 export const overlays: (() => void)[] = [];
 
 /**
- * Time of the last tap or key press since the last Back. Browsers skip history entries that a page adds without a tap. Safari
- * also skips those that a page adds more than ten seconds after the tap.
+ * Time of the last tap or key press since the last Back. When going back, browsers skip history entries that a page has added
+ * without a tap. Safari also skips those that were added more than ten seconds after the tap.
  */
 let pressedAt = -Infinity;
 const canAddEntries = () => performance.now() - pressedAt < 9000 || getDepth() === 0;
@@ -169,7 +169,7 @@ history.go = (distance = 0) => {
 
 function onPopState(event: PopStateEvent): void {
   const previous = currentLocation;
-  // If the member has pressed Back during a step of the app, the browser arrives elsewhere.
+  // If the member has pressed Back while a step of the app was pending, this event isn't the step's: the depth differs.
   const ownStep =
     pendingStep?.reason === 'navigation' || pendingStep?.toDepth === getDepth()
       ? pendingStep

@@ -116,7 +116,7 @@ export class SendbirdChatClient implements ChatClient {
   reconnect(): boolean {
     const { chat } = this;
     if (!chat?.currentUser || this.inBackground) return false;
-    // The SDK would close an open connection, and cancel its pending requests.
+    // If the connection is open, `chat.reconnect` would close it and cancel its pending requests.
     return chat.connectionState === 'OPEN' || chat.reconnect();
   }
 
@@ -159,7 +159,7 @@ export class SendbirdChatClient implements ChatClient {
   getPushTrigger(): Promise<PushTrigger> {
     return this.withSdk(async (chat, { PushTriggerOption }) => {
       const option = await chat.getPushTriggerOption();
-      return option === PushTriggerOption.DEFAULT ? PushTriggerOption.ALL : option; // by default, all messages are sent
+      return option === PushTriggerOption.DEFAULT ? PushTriggerOption.ALL : option; // by default, every message triggers a push
     });
   }
 

@@ -21,7 +21,7 @@ const record = createRecorder('onetrust');
 const listeners = new Set<Listener>();
 
 let resolveRules: (regionRules: RegionRules) => void = () => {};
-/** Resolves after `start`. Screens may use it earlier. */
+/** Pending until `start` has fetched the rules. Screens may already await them before. */
 const regionRules = new Promise<RegionRules>((resolve) => {
   resolveRules = resolve;
 });

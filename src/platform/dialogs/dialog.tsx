@@ -6,7 +6,7 @@ import type { DialogButton } from './dialogTypes';
 export type { DialogButton };
 
 /** iOS calls `onPress` only after the alert has faded out. */
-const REPORT_DELAY_MS = isIPhone ? 300 : 0;
+const ON_PRESS_DELAY_MS = isIPhone ? 300 : 0;
 
 /** Shows a dialog that only its buttons can close. Use `QVAlerts` instead, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
@@ -20,11 +20,11 @@ export function showDialog(title: string, message: string, buttons: DialogButton
         showDialog(title, message, buttons); // the member can't have read it yet
         return;
       }
-      ignoreDoublePress(Date.now() - REPORT_DELAY_MS); // the time of the tap that closed the alert
+      ignoreDoublePress(Date.now() - ON_PRESS_DELAY_MS); // the time of the tap that closed the alert
       button.onPress?.();
     },
   }));
-  ignoreDoublePress(Date.now() + REPORT_DELAY_MS); // `onPress` checks a tap only after this delay
+  ignoreDoublePress(Date.now() + ON_PRESS_DELAY_MS); // a tap on the alert is checked in `onPress`, which is called later
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 

@@ -1,6 +1,6 @@
 import type { ImagePickerResult } from 'expo-image-picker';
 
-/** A chosen photo may still have to be downloaded or converted. */
+/** Starts when the member uses the page again. Long, because a chosen photo may still have to be downloaded or converted. */
 const TIMEOUT_MS = 60_000;
 
 /**

@@ -15,7 +15,7 @@ async function ignoreMissingFirebase<Result>(
   }
 }
 
-/** On Android, the phone's own push token is the one of Firebase. Returns undefined in builds without Firebase. */
+/** On Android, the phone's own push token is its Firebase token. Returns undefined in builds without Firebase. */
 export const getFirebaseToken = (): Promise<unknown> => ignoreMissingFirebase(getPhoneToken);
 
 export const forgetTokens = (): Promise<void> => ignoreMissingFirebase(forgetPhoneToken);

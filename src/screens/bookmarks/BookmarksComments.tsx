@@ -11,7 +11,7 @@ import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWith
 import type { FeedUser } from '@/services/feeds/types';
 import type { PostOrComment } from '@/services/members/authors';
 import { getPostMenuItems } from '@/services/members/postMenu';
-import { reportDeletion } from '@/services/members/reportDeletion';
+import { trackDeletion } from '@/services/members/trackDeletion';
 import { openThread } from '@/services/navigation/openThread';
 import { useAppSelector } from '@/store';
 import { BookmarksList } from './BookmarksList';
@@ -23,7 +23,7 @@ function openThreadAt(
 ): void {
   const { id, data } = comment;
   openThread(
-    { id: threadId, object: data?.object }, // the text that a reply refers to
+    { id: threadId, object: data?.object }, // the composer quotes this text if the member replies
     {
       homeOrForum: 'home',
       autoScrollToBottom: false,
@@ -43,7 +43,7 @@ function createCardProps(openImage: (url: string) => void) {
     getPostMenuItems({
       ...authorMenu,
       activityOrReaction: comment,
-      onDeleteComment: (item) => reportDeletion(item),
+      onDeleteComment: (item) => trackDeletion(item),
     });
   return {
     ...cardProps,

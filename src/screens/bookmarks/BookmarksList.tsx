@@ -28,10 +28,10 @@ function createList<Row>({ read, isShown }: BookmarkSource<Row>) {
   });
 }
 
-/** List of the member's bookmarks of one type, newest first. A row may be empty if its post no longer exists. */
+/** List of the member's bookmarks of one type, newest first. */
 export function BookmarksList<Row>({ bookmarks, type, getKey, renderRow }: Props<Row>) {
   const [list] = useState(() => createList(bookmarks));
-  useModerationLists(); // re-renders without the posts of members who are blocked or hidden meanwhile
+  useModerationLists(); // re-renders when a member is blocked or hidden, because `isShown` depends on these lists
   return (
     <PagedList
       {...useRowList(list)}

@@ -16,7 +16,7 @@ const events = {
   100: ARTICLE_READ_100,
 };
 
-/** In-app browser for articles. Reports how far the member reads. */
+/** In-app browser for articles. Tracks how far the member reads. */
 export function DiscoverWebBrowserContainer() {
   const { params } = useRoute<RouteProp<Screens, 'DiscoverWebBrowserContainer'>>();
   const [getPassedMarks] = useState(createReadDepthTracker);

@@ -28,7 +28,7 @@ type Props = {
 /** After a browser reload, route parameters are strings. */
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
-/** Returns the consent script, or undefined until it is loaded. Pages wait for it, because they only run it when they start. */
+/** Returns the consent script, or undefined while it is loading. Pages only open after that, because they run it when they start. */
 function useConsentScript(): string | undefined {
   const [script, setScript] = useState<string>();
   useEffect(() => {

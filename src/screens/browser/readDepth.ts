@@ -14,11 +14,11 @@ export const readDepthScript = `(function () {
 })();
 true;`;
 
-/** Percentages that are reported. */
+/** Percentages that are tracked. */
 const marks = [25, 50, 75, 100] as const;
 type ReadMark = (typeof marks)[number];
 
-/** Returns a function that takes the page's messages. It returns the marks that a message has passed for the first time. */
+/** Returns a function that takes each message of the page, and returns the marks that the member has passed for the first time. */
 export function createReadDepthTracker(): (message: string) => ReadMark[] {
   let remaining = [...marks];
   return (message) => {

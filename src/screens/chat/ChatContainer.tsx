@@ -62,7 +62,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const conversation = useRef<ConversationHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useAppSelector((store) => store.user);
-  // When the conversation is loaded, the title is removed from the URL. The profile with the name may load later.
+  // The effect below removes the title from the URL, maybe before the profile with the name has loaded.
   const [initialTitle] = useState(params.title);
 
   const leave = useCallback(() => {
@@ -195,7 +195,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
             isReady={status === 'ready'}
             previousComponents={[params.previousComponents ?? []].flat()}
             openProfile={menu.openProfile}
-            onConnected={() => void offerPushes()}
+            onRequestSentOrAccepted={() => void offerPushes()}
           />
         )}
         <QVActivityIndicator visible={status === 'loading' || menu.isBusy} />

@@ -73,7 +73,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         extraData={[datedIds, hasTopDate, hasOlder, context.partner, context.isPartnerDeleted]}
         keyExtractor={({ messageId }) => String(messageId)}
         renderItem={({ item, index }) => {
-          // While there are older messages to load, the list header shows this date instead.
+          // While there are older messages to load, the list header shows the oldest message's date instead.
           const isBeginning = index === 0 && !hasOlder;
           const isDated = datedIds.has(item.messageId) || (hasTopDate && isBeginning);
           const previousMessage = isDated ? undefined : messages[index - 1];

@@ -43,14 +43,14 @@ interface Props {
   previousComponents: PreviousComponents;
   openProfile: () => void;
   /** Called after the member has sent or accepted a match request. */
-  onConnected: () => void;
+  onRequestSentOrAccepted: () => void;
   leave: () => void;
 }
 
 const keepBrowsing = () => void QVDeepLinks.handleDeepLink(appEvents.COMMUNITY_SCREEN);
 
-/** Reports conversations that have messages, but no match in the back end. */
-function useMissingMatchReport(channelUrl: string, isMatchMissing: boolean): void {
+/** Logs an error if a conversation has messages, but no match in the back end. */
+function useMissingMatchError(channelUrl: string, isMatchMissing: boolean): void {
   useEffect(() => {
     if (!isMatchMissing) return;
     const reason = new Error('Messages exchanged with no match record');
@@ -60,7 +60,16 @@ function useMissingMatchReport(channelUrl: string, isMatchMissing: boolean): voi
 
 /** Content of a chat: the messages and the composer, or a received match request. */
 export function Conversation(props: Props) {
-  const { ref, room, channel, isPartnerDeleted, isReady, openProfile, onConnected, leave } = props;
+  const {
+    ref,
+    room,
+    channel,
+    isPartnerDeleted,
+    isReady,
+    openProfile,
+    onRequestSentOrAccepted,
+    leave,
+  } = props;
   const styles = useStyles();
   const user = useAppSelector((store) => store.user);
   const [viewerImageUrl, setViewerImageUrl] = useState('');
@@ -76,16 +85,22 @@ export function Conversation(props: Props) {
   useImperativeHandle(ref, () => composer);
 
   const partner = props.partner ?? {};
-  useMissingMatchReport(
+  useMissingMatchError(
     channel.url,
     isReady && !partner.isMatch && conversation.messages.length > 1,
   );
   const { isMatch = false, matchRequestSent = false, matchRequestReceived = false } = partner;
-  const matchRequest = useMatchRequest({ room, channel, partner, onAccepted: onConnected, leave });
+  const matchRequest = useMatchRequest({
+    room,
+    channel,
+    partner,
+    onAccepted: onRequestSentOrAccepted,
+    leave,
+  });
   const send = createSendHandler({
     ...{ room, channel, partner, sender, composer, leave },
     previousComponents: props.previousComponents,
-    onRequested: onConnected,
+    onRequested: onRequestSentOrAccepted,
   });
 
   const { messages, status, hasOlder } = conversation;
@@ -103,8 +118,8 @@ export function Conversation(props: Props) {
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   useAnnouncedMessages(conversation, isTheirs, partner.displayName);
   const hasReceivedRequest = isReady && !isPartnerDeleted && matchRequestReceived;
-  // If the match request was sent, but its message wasn't, the member can still write one. This is only known if all messages are
-  // loaded, and the member hasn't deleted any (`isCutShort`).
+  // If a match request was sent without its message, the member can still write one. To know that the message is missing, all
+  // messages must be loaded, and the member must not have deleted any (`isCutShort`).
   const hasAllMessages = isLoaded && !hasOlder && !channel.isCutShort;
   const isAwaitingAnswer = matchRequestSent && !(hasAllMessages && !messages.some(isMine));
   const isEmpty = isLoaded && messages.length === 0;

@@ -34,7 +34,8 @@ export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props
   const [isBusy, setIsBusy] = useState(false);
   const { permissions, displayName = '', oauthId = '' } = partner ?? {};
   const mayView = permissions?.canOthersViewProfile !== false;
-  const mayReport = (!permissions || permissions.canBeReported === true) && !isPartnerDeleted;
+  const mayBlockOrReport =
+    (!permissions || permissions.canBeReported === true) && !isPartnerDeleted;
   const isBlockingMe = channel?.members?.some((member) => member.isBlockingMe);
 
   function openProfile(): void {
@@ -85,12 +86,12 @@ export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props
   const entries = [
     mayView &&
       !isBlockingMe && { label: groups.viewProfile, event: VIEW_PROFILE, action: openProfile },
-    mayReport && {
+    mayBlockOrReport && {
       label: formatString(labels.blockMember, displayName),
       event: BLOCK,
       action: () => void block(),
     },
-    mayReport && {
+    mayBlockOrReport && {
       label: groups.reportAndBlock,
       event: REPORT,
       action: () => QVAlerts.showReportAlert(displayName, () => void report()),

@@ -73,7 +73,7 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
     openRoom();
     const stopListening = chatClient().listen({
       onChannelChanged(channel) {
-        room.changeChannel(channel);
+        room.updateChannel(channel);
         room.refresh();
       },
     });
@@ -83,7 +83,7 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
     };
   }, [room]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', () => {
-    if (state.status !== 'failed') room.refreshAfterReconnect(); // the error page retries by itself
+    if (state.status !== 'failed') room.refreshAfterReconnect(); // `FailedPage` retries by itself
   });
 
   return { room, ...state, retry: () => void open() };

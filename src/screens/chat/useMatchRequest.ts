@@ -23,7 +23,7 @@ export function useMatchRequest({ room, channel, partner, onAccepted, leave }: O
   const [isBusy, setIsBusy] = useState(false);
   const isAnswering = useRef(false);
 
-  /** Ignores taps while a request is pending. */
+  /** Returns an event handler that ignores taps while another request is pending. */
   const whileIdle = (task: () => Promise<void>) => async () => {
     if (isAnswering.current) return;
     isAnswering.current = true;

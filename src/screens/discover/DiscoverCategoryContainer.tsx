@@ -28,7 +28,7 @@ function openItem(item: DiscoverItem, autoPlay: boolean): void {
   }
 }
 
-const reportItemView = ({ categoryText }: DiscoverItem): void =>
+const trackItemView = ({ categoryText }: DiscoverItem): void =>
   QVAnalytics.event(FEED.COMPONENT_VIEWED, {
     componentType: constants.DISCOVER,
     contentType: categoryText,
@@ -45,7 +45,7 @@ export function DiscoverCategoryContainer({
   const styles = useStyles();
   const { title } = params;
   const { fetchDiscoverNewsfeed } = useActions();
-  // After a browser reload, the items are missing. The discover feed may contain them.
+  // After a browser reload, the parameters no longer contain the items. The discover feed may contain them.
   const categoryInFeed = useAppSelector(({ discover }) =>
     discover.newsfeed.find(({ categoryCode }) => categoryCode === params.categoryId),
   );
@@ -69,7 +69,7 @@ export function DiscoverCategoryContainer({
     });
   }, [navigation, title, styles]);
 
-  const reportCategoryView = useEffectEvent(() => {
+  const trackCategoryView = useEffectEvent(() => {
     const { categoryTitle = '', categoryId, previousScreen } = params;
     QVFirebaseAnalytics.trackScreenView(categoryTitle);
     QVErrorTracker.leaveBreadcrumb(categoryTitle);
@@ -77,13 +77,13 @@ export function DiscoverCategoryContainer({
     const foreignId = `${constants.STREAM_DISCOVER_CATEGORY}:${categoryId}`;
     QVAnalytics.trackStreamEngagement(DISCOVER.CATEGORY_VIEWED, foreignId);
   });
-  useEffect(() => reportCategoryView(), []);
+  useEffect(() => trackCategoryView(), []);
 
   return (
     <DiscoverList
       items={items}
       onPress={openItem}
-      onSeen={reportItemView}
+      onSeen={trackItemView}
       ListEmptyComponent={<FailedPage onRetry={() => void fetchDiscoverNewsfeed()} />}
     />
   );

@@ -49,6 +49,7 @@ interface Props extends Pick<
   onSeen?: (item: DiscoverItem) => void;
   /** Additional props of the rows. */
   rowProps?: Omit<ComponentProps<typeof DiscoverBasicRow>, 'item' | 'onPress'>;
+  /** Whether to track the ad as viewed when it has loaded. */
   isAdVisible?: boolean;
 }
 

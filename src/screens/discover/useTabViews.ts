@@ -9,7 +9,10 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { member } from '@/services/session/appStore';
 
-/** Reports a view when the tab is selected, but not when the member returns from a page that was opened on top of it. */
+/**
+ * Tracks a view of the tab when it is selected, and may then show the hint about the profile. Returning from a page that was
+ * opened on top of the tab doesn't count.
+ */
 export function useTabViews(): void {
   const isSelected = useRef(false);
   const viewCount = useRef(0);

@@ -46,8 +46,8 @@ function handlePress(slot: number, photo: string | undefined, isMounted: IsMount
 }
 
 /**
- * The profile picture, with the member's other photos next to it. `pendingSlot` is the one whose photo was being picked when the
- * system closed the app.
+ * The profile picture, with the member's other photos next to it. If the system closed the app while the member was choosing a
+ * photo, `pendingSlot` is the slot for this photo.
  */
 export function PhotoSlots({ pendingSlot }: { pendingSlot?: number }) {
   const styles = useStyles();

@@ -40,7 +40,7 @@ function updateChatUser(previousUser: UserState): void {
 
 /** Saves the edited profile. Shows errors itself, and returns false after one. The edits are then kept. */
 export async function saveProfile(): Promise<boolean> {
-  // Members who have moved abroad no longer have a US location. Ignore the stored country: it may be outdated.
+  // Members who have moved abroad no longer have a US location. Only check the edited country: the stored one may be outdated.
   const { countryCode = '' } = appStore().getState().util.profileEdits ?? {};
   if (isAbroad({ countryCode })) await editProfile({ location: '', zipCode: '' });
   const previousUser = member();

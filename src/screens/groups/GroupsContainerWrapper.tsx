@@ -50,7 +50,7 @@ export function GroupsContainerWrapper() {
     const { loaded, done } = refreshGroups();
     await loaded;
     setHasLoaded(true);
-    await done; // until the groups with new posts are marked as well
+    await done; // the groups with new posts are marked as well
   }, []);
   async function handlePullToRefresh() {
     setIsRefreshing(true);

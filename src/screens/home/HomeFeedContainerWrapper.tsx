@@ -11,7 +11,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { markNewGroups } from '@/services/groups/refreshGroups';
+import { updateNewPostMarks } from '@/services/groups/refreshGroups';
 import { feedMemberActions } from '@/services/members/memberActions';
 import { useRetries } from '@/services/network/useRetries';
 import { useActions, useAppSelector, useMember } from '@/store';
@@ -29,7 +29,7 @@ import { getHomeFeedSort } from './views/homeAnalytics';
 import { useScreenViews } from './views/useScreenViews';
 import { useViewedItems } from './views/useViewedItems';
 
-/** Home tab: the feed with realtime updates. An image viewer, a hint and an ad may appear above it. */
+/** Home tab: the feed with realtime updates. An image viewer, a hint or an ad may cover it. */
 export function HomeFeedContainerWrapper() {
   const styles = useStyles();
   const [viewedImage, setViewedImage] = useState('');
@@ -55,7 +55,7 @@ export function HomeFeedContainerWrapper() {
   const areGroupVisitsLoaded = useAppSelector(
     ({ community, user }) => community.groups.length > 0 && user.chatGroupActivities.length > 0,
   );
-  const hasSeenAdTracking = useAppSelector(({ util }) => util.hasSeenAdTrackingModal);
+  const hasSeenAdTrackingModal = useAppSelector(({ util }) => util.hasSeenAdTrackingModal);
   const retries = useRetries();
   const { onFeedLoaded, streamErrorHandler } = useFeedFailures(feed, retries);
   const { onViewableItemsChanged, isLivePostInView } = useViewedItems(tools.adSlots);
@@ -91,7 +91,7 @@ export function HomeFeedContainerWrapper() {
   // Updates the badge of the groups tab before the member opens it.
   const canMarkNewGroups = hasLoaded && areGroupVisitsLoaded;
   useEffect(() => {
-    if (canMarkNewGroups) void markNewGroups();
+    if (canMarkNewGroups) void updateNewPostMarks();
   }, [canMarkNewGroups]);
   useEffect(() => {
     if (areAdsAllowed) tools.adSlots.allow();
@@ -121,7 +121,9 @@ export function HomeFeedContainerWrapper() {
       ) : null}
       {
         // On Android, the full-screen ad waits until the feed has loaded.
-        areAdsAllowed && hasSeenAdTracking && (isIOS || hasLoaded) && <Interstitial user={user} />
+        areAdsAllowed && hasSeenAdTrackingModal && (isIOS || hasLoaded) && (
+          <Interstitial user={user} />
+        )
       }
     </View>
   );

@@ -21,7 +21,7 @@ import type { useViewedItems } from './views/useViewedItems';
 
 interface Props {
   ref: Ref<FlatFeedHandle>;
-  /** Undefined until they are loaded. A placeholder keeps their space free. */
+  /** Undefined while they are loading. A placeholder then reserves the space for them. */
   liveChats?: LiveDiscussion[];
   tools: RowTools;
   /** Whether the first posts have loaded. The sort menu is hidden before that. */
@@ -49,6 +49,7 @@ export function HomeFeedScreen({
   const user = useMember('settings', 'streamToken');
   const sort = useAppSelector(({ util }) => util.homeFeedSort);
   const isPersonalized = useAppSelector(({ util }) => util.personalizedFeed);
+  // `setUserSetting` only changes the store, `updateUserSetting` also saves the value at the back end.
   const { setHomeFeedSort, setUserSetting, updateUserSetting } = useActions();
 
   const changeSort = (newSort: FeedSort) => {
@@ -61,7 +62,7 @@ export function HomeFeedScreen({
   };
   const readPage = readHomePage({ isPersonalized, sort });
   return (
-    // The keys reload the feed when the theme or the sort order changes.
+    // Another theme or sort order changes a key. This remounts the feed, which then reloads its posts.
     <StreamApp key={`stream-${theme}`} token={user.streamToken} errorHandler={streamErrorHandler}>
       <FlatFeed<HomeFeedItem>
         key={sort}

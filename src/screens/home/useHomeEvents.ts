@@ -11,12 +11,12 @@ interface Options {
   reloadLiveChats: () => void;
 }
 
-/** Handles app events for the home tab. Selecting the tab refreshes the feed. */
+/** Handles app events for the home tab. Tapping the tab while it is open refreshes the feed. */
 export function useHomeEvents({ refresh, scrollToTop, countView, reloadLiveChats }: Options): void {
   const navigation = useNavigation();
   const isSelected = useRef(true);
 
-  /** Closes pages that were opened above the home tab. */
+  /** Closes pages that were opened on top of the home tab, but not more than `steps`. */
   function goBack(steps: number) {
     if (!isSelected.current) return;
     for (let step = 0; step < steps && !navigation.isFocused(); step++) navigationRef.goBack();

@@ -33,10 +33,10 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
     if (!userId) actions.returnToProfile();
   }, [userId, actions]);
   // Close the list under the same condition as the member's profile.
-  const lists = useModerationLists();
-  useCloseWhen(lists.blockedUserIds.includes(userId));
+  const moderationLists = useModerationLists();
+  useCloseWhen(moderationLists.blockedUserIds.includes(userId));
   if (!userId) return null;
-  if (isBlocked(userId, lists))
+  if (isBlocked(userId, moderationLists))
     return (
       <NotFoundPage text={strings.errors.profileIsHidden} onGoBack={actions.returnToProfile} />
     );

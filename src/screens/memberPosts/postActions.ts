@@ -26,7 +26,7 @@ const trackReaction = (post: FeedActivity, Reaction: string) =>
 const getGroup = ({ feedId = '', feedName = '' }: FeedActivity): KnownGroup =>
   getGroupFromId(feedId, appStore().getState().community.groups) ?? { id: feedId, name: feedName };
 
-/** Returns whether it succeeded. An error has already been shown. */
+/** Returns whether the reaction was saved. `toggleReactionWithToast` has already shown the error if not. */
 async function toggleReaction(
   kind: string,
   post: FeedActivity,

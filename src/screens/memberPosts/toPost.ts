@@ -29,7 +29,7 @@ function getOwnReactions({ id, ownReactionCounts }: MemberPostItem) {
   };
 }
 
-/** Removes invalid values. The response may contain any type where the author's content belongs. */
+/** Replaces invalid values. The response may contain values of any type in the fields that the author has filled. */
 export function toValidItem(item: MemberPostItem): MemberPostItem {
   const { id, userId, username, profileImageUrl, groupId, groupName, images, openGraphData } = item;
   const post = parsePost({
@@ -78,5 +78,5 @@ export function toPost(item: MemberPostItem): FeedActivity {
     is_pinned_live: item.isPinnedLive ?? false,
     ...(!isCached(id) && { actor: author }),
   };
-  return post as FeedActivity; // feeds add the missing fields
+  return post as FeedActivity; // if a feed has loaded the same post, its cached record contains the other fields
 }

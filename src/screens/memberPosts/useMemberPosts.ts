@@ -58,7 +58,7 @@ function createList(userId: string) {
         fetchPosts(userId, 0, count),
       ).catch(() => undefined);
       // Keep the page that may have been loaded meanwhile.
-      if (rows) list.change((currentRows) => appendPage(rows, currentRows.slice(length)));
+      if (rows) list.updateRows((currentRows) => appendPage(rows, currentRows.slice(length)));
     },
   };
 }

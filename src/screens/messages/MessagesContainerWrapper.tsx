@@ -27,12 +27,12 @@ import {
   openMatch,
   refresh,
   removeConversation,
-  verify,
+  openPhoneVerification,
 } from './messagesActions';
 
 /** After this time, an error replaces the loading state. */
 const LOADING_TIMEOUT_MS = 15_000;
-/** Time in which the push notification opens the chat with today's match. */
+/** How long a spinner replaces the list while a push notification opens the chat with today's match. */
 const PLACEHOLDER_MS = 400;
 
 const openGuidelines = (url: string) =>
@@ -89,7 +89,7 @@ export function MessagesContainerWrapper() {
       setWasFocused(true);
       failedNames.current.clear();
       void refresh();
-      // Question screens may have disabled the buttons of all headers.
+      // Enables the header's notifications button again: question screens may have disabled the buttons of all headers.
       notificationEventBus.trigger(
         'EVENT_UPDATE_NAV_BAR_BUTTON',
         false,
@@ -126,7 +126,7 @@ export function MessagesContainerWrapper() {
             hasConversations={conversations.length > 0}
             onPressLearnMore={openGuidelines}
             onMatchTogglePress={(on) => void setDailyMatch(on)}
-            onPressVerify={verify}
+            onPressVerify={openPhoneVerification}
             onPressCompleteProfile={completeProfile}
             onPressMatch={openMatch}
           />

@@ -15,13 +15,15 @@ interface Props {
   header: React.ReactElement;
   /** Shown instead of the conversations if there are none. */
   empty: ReactNode;
-  /** Whether ads may load. They don't before the member has opened the screen. */
+  /** Whether ads may load: only after the member has opened the screen. */
   showAds: boolean;
   adExclusionValues: readonly string[];
   onAddAdExclusion: (value: string) => void;
   refreshing: boolean;
   onRefresh: () => void;
+  /** Called to open a conversation. */
   onPressMessage: (channel: GroupChannel) => void;
+  /** Called to delete a conversation. */
   onPressDeleteMessage: (channel: GroupChannel) => void;
 }
 
@@ -42,7 +44,7 @@ export function MessagesList({
 }: Props) {
   const styles = useStyles();
   const { $refreshControl } = useStyleVariables();
-  /** Whether there is an ad below the second conversation. */
+  /** Whether there is an ad below the second conversation. `initialMessageCount` counts the conversations that were loaded first. */
   const hasAd = showAds && (user.initialMessageCount ?? 0) >= 2;
   return (
     <FlatList

@@ -93,14 +93,14 @@ export async function removeConversation(channel: GroupChannel): Promise<void> {
 export const openMatch = (match: MatchedMember) =>
   goTo('ProfileContainer', { user: match, userId: match.oauthId, showMessageButton: true });
 
-export const verify = () =>
+export const openPhoneVerification = () =>
   goTo('PhoneVerificationCodeInputForUnverified', {
     forUnverifiedUser: true,
     phoneVerificationPath: constants.FROM_MESSAGE_PAGE,
     from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
   });
 
-/** Opens the first question. Each question opens the next one. */
+/** Opens the first of the unanswered questions. Each question opens the next one. */
 export function completeProfile(screens: ProfileScreenEntry[]): void {
   if (screens.length === 0) return;
   const { ELEMENT_CLICKED, ELEMENT_TYPES, ELEMENT_LOCATIONS, NATIVE } = analyticsEvents;

@@ -141,5 +141,5 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   );
 }
 
-// Compensates for the margin of the component.
+// Compensates for the margin of `CommunityGuidelines`.
 const useStyles = createStyles({ guidelines: { marginTop: -24 } });

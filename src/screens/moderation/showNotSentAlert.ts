@@ -6,8 +6,8 @@ import { strings } from '@/resources/strings';
 const ALERT_DELAY_MS = 200;
 
 /**
- * Tells the member that a report wasn't sent. If another alert is open, this one follows, because the member must not miss
- * it. If they have left the page, the title is `titleWithContext`, which says which report failed.
+ * Tells the member that a report wasn't sent. If another alert is open, waits until it is closed, so that the member can't miss this
+ * one. If they have left the page, the title is `titleWithContext`, which says which report failed.
  */
 export function showNotSentAlert(
   title: string,

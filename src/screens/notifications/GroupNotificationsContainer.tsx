@@ -71,7 +71,7 @@ export function GroupNotificationsContainer() {
   const { params } = useRoute<RouteProp<Screens, 'GroupNotificationsModal'>>();
   const { $grayIcon } = useStyleVariables();
   const list = useRef<NotificationFeedHandle>(null);
-  const [groupIds, setGroupIds] = useState<readonly string[] | null>(null);
+  const [notificationIds, setNotificationIds] = useState<readonly string[] | null>(null);
   const { setNotificationUnreadCount, updateUnseenNotificationCount } = useActions();
   const token = useAppSelector(({ user }) => user.streamToken);
   const trackImpressions = useImpressions();
@@ -118,7 +118,7 @@ export function GroupNotificationsContainer() {
     const groups = toNotificationGroups(page.results);
     const ids = groups.map(({ id }) => id);
     const isFirst = !requestOptions.id_lt && !requestOptions.offset;
-    setGroupIds((previousIds) => (isFirst || !previousIds ? ids : [...previousIds, ...ids]));
+    setNotificationIds((previousIds) => (isFirst || !previousIds ? ids : [...previousIds, ...ids]));
     const unseenCount = page.unseen ?? 0;
     notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', unseenCount);
     setNotificationUnreadCount(unseenCount);
@@ -132,7 +132,7 @@ export function GroupNotificationsContainer() {
       errors.bummerPageIsntLoading,
       errors.itsBeingShyTryAgain,
       () => (isNextPage ? void list.current?.loadNextPage() : list.current?.refresh()),
-      () => !groupIds?.length && navigation.getParent()?.goBack(),
+      () => !notificationIds?.length && navigation.getParent()?.goBack(),
     );
   };
 
@@ -154,7 +154,7 @@ export function GroupNotificationsContainer() {
   };
 
   return (
-    <NotificationAds groupIds={groupIds}>
+    <NotificationAds notificationIds={notificationIds}>
       <StreamApp token={token} errorHandler={onFailure}>
         <NotificationFeed
           ref={list}
@@ -178,7 +178,7 @@ export function GroupNotificationsContainer() {
             viewabilityConfig: constants.VIEWABILITY_CONFIG,
             onViewableItemsChanged: ({ viewableItems }) =>
               trackImpressions(viewableItems.map(({ item }) => item.id)),
-            style: groupIds?.length === 0 ? styles.emptyList : styles.list,
+            style: notificationIds?.length === 0 ? styles.emptyList : styles.list,
           }}
         />
       </StreamApp>

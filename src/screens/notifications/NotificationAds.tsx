@@ -12,7 +12,7 @@ import { useMember } from '@/store';
 
 const { AD_POLICY_PROPS, AD_UNIT_ID_NOTIFICATIONS } = constants;
 
-/** Id of the notification group above which the inline ad is shown. */
+/** Id of the notification above which the inline ad is shown. */
 const InlineAdContext = createContext<string | undefined>(undefined);
 
 const useAdProps = () => ({
@@ -22,12 +22,12 @@ const useAdProps = () => ({
   onShowAdPolicies: () => goTo('WebBrowser', AD_POLICY_PROPS),
 });
 
-/** Rendered above each notification group, but only shows an ad above one of them. */
-export function InlineAd({ groupId }: { groupId: string }) {
+/** Rendered above each notification, but only shows an ad above one of them. */
+export function InlineAd({ groupId: notificationId }: { groupId: string }) {
   const styles = useStyles();
   const adProps = useAdProps();
   const [hasLoaded, setHasLoaded] = useState(false);
-  if (useContext(InlineAdContext) !== groupId) return null;
+  if (useContext(InlineAdContext) !== notificationId) return null;
   return (
     <View style={hasLoaded && styles.line}>
       <MR {...adProps} adLoaded={() => setHasLoaded(true)} />
@@ -35,16 +35,16 @@ export function InlineAd({ groupId }: { groupId: string }) {
   );
 }
 
-/** The inline ad is shown above the notification group with this index. */
+/** The inline ad is shown above the notification with this index. */
 const INLINE_AD_INDEX = 2;
 
 type Props = PropsWithChildren<{
   /** Null until they are loaded. */
-  groupIds: readonly string[] | null;
+  notificationIds: readonly string[] | null;
 }>;
 
 /** Shows a banner below the list. If no banner is available, a larger ad is shown inside the list, or below a short one. */
-export function NotificationAds({ groupIds, children }: Props) {
+export function NotificationAds({ notificationIds, children }: Props) {
   const styles = useStyles();
   const adProps = useAdProps();
   const [isAllowed, setIsAllowed] = useState(false);
@@ -56,11 +56,12 @@ export function NotificationAds({ groupIds, children }: Props) {
     );
   }, []);
 
-  const canShowAds = isAllowed && groupIds !== null;
-  const inlineAdGroupId = canShowAds && banner === 'failed' ? groupIds[INLINE_AD_INDEX] : undefined;
+  const canShowAds = isAllowed && notificationIds !== null;
+  const notificationIdBelowAd =
+    canShowAds && banner === 'failed' ? notificationIds[INLINE_AD_INDEX] : undefined;
   return (
     <View style={[styles.container, banner === 'shown' && styles.aboveBanner]}>
-      <InlineAdContext value={inlineAdGroupId}>{children}</InlineAdContext>
+      <InlineAdContext value={notificationIdBelowAd}>{children}</InlineAdContext>
       {canShowAds && banner !== 'failed' && (
         <View style={styles.overlay}>
           <LB
@@ -73,7 +74,7 @@ export function NotificationAds({ groupIds, children }: Props) {
           />
         </View>
       )}
-      {canShowAds && banner === 'failed' && !inlineAdGroupId && (
+      {canShowAds && banner === 'failed' && !notificationIdBelowAd && (
         <View style={styles.overlay}>
           <MR {...adProps} />
         </View>

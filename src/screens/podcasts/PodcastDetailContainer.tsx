@@ -14,7 +14,7 @@ import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { reportEngagement } from '@/services/audio/reports';
+import { trackPodcastEngagement } from '@/services/audio/podcastAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { ShowNotes } from './ShowNotes';
@@ -91,8 +91,8 @@ export function PodcastDetailContainer({
   const onLoaded = useEffectEvent(() => {
     if (!item) return;
     QVAnalytics.event(DESCRIPTION_VIEWED, { from: previousComponent, title: item.title });
-    reportEngagement(DESCRIPTION_VIEWED, item);
-    // With the id in the URL, a browser reload finds the episode, but doesn't play it again. Episodes from posts have no id.
+    trackPodcastEngagement(DESCRIPTION_VIEWED, item);
+    // With the id in the URL, a browser reload finds the episode, but doesn't play it again. Episodes from posts only have a link.
     navigation.setParams({ podcastId: item.id ?? item.link, autoPlay: undefined });
     if (autoPlay) openPlayer(item);
   });

@@ -61,10 +61,10 @@ export function usePlayback(item: DiscoverItem) {
     toggle,
     drag: setDraggedPosition,
     moveTo: (seconds: number) => void moveTo(seconds),
-    skip: (method: 'skipForward' | 'skipBackward') => void QVAudio[method]().catch(() => {}), // fails near the end
+    skip: (method: 'skipForward' | 'skipBackward') => void QVAudio[method]().catch(() => {}), // rejects near the end of an episode
     /**
-     * Called when the page opens. With `autoPlay`, plays the episode, or pauses it if it is playing. Otherwise unloads any
-     * other episode.
+     * Called when the page opens. With `autoPlay`, plays the episode, or pauses it if it is already playing. Otherwise nothing is
+     * played: if another episode is loaded, it is unloaded, and if none is, this one is loaded.
      */
     open: (autoPlay: boolean) => {
       if (isLoaded()) {

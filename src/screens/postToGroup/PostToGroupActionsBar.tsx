@@ -14,7 +14,7 @@ type Props = {
   textLength: number;
   sendButtonDisabled: boolean;
   isEditing: boolean;
-  /** Without it, the button is hidden. */
+  /** If this is undefined, the photo button is hidden. */
   onPressAddPhoto?: () => void;
   onPressSend: () => void;
 };
@@ -33,7 +33,7 @@ export function PostToGroupActionsBar({
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const lastTapTime = useRef(-Infinity);
 
-  /** Ignores repeated taps, so that a double tap doesn't post. Taps while the button is disabled count as well. */
+  /** Ignores repeated taps, so that a double tap doesn't post twice. Taps on the disabled button count as first taps, too. */
   function handleSendPress() {
     const now = Date.now();
     const isRepeated = now - lastTapTime.current < REPEATED_TAP_MS;

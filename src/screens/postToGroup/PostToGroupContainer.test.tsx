@@ -56,7 +56,7 @@ jest.mock('@/platform/dialogs/QVAlerts', () => ({
 }));
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
-jest.mock('@/services/comments/reports', () => ({ authorProperties: () => ({}) }));
+jest.mock('@/services/comments/commentAnalytics', () => ({ authorProperties: () => ({}) }));
 
 beforeEach(() => {
   jest.useFakeTimers();

@@ -15,7 +15,7 @@ import { images } from '@/resources/images';
 import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { authorProperties } from '@/services/comments/reports';
+import { authorProperties } from '@/services/comments/commentAnalytics';
 import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';

@@ -73,8 +73,8 @@ export async function deleteUnwantedPosts(
 }
 
 /**
- * Discards the draft in the composer, and deletes posts that its attempts have published unnoticed. With the same content, these
- * are deleted even if an earlier composer has sent them (`isFormer`): the member has just discarded this content.
+ * Discards the draft in the composer, and deletes posts that its attempts have published unnoticed. Attempts of an earlier composer
+ * (`isFormer`) are left alone, except those with the same content, which the member has just discarded.
  */
 export function discardDraft({ id, attempts }: PostIdentity, content: string): Promise<void> {
   const hasSameContent = (attempt: Attempt) => attempt.content === content;

@@ -8,7 +8,7 @@ import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { createAttachments } from '@/services/comments/attachments';
-import { reportCreated } from '@/services/comments/reports';
+import { trackPostCreated } from '@/services/comments/commentAnalytics';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
@@ -161,7 +161,7 @@ export async function sendPost(
     }
   }
   const { name } = post.group;
-  reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
+  trackPostCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
   return sendWithRetries({ ...post, photo: pickedPhoto ?? photo }, draft, hasLeftPage, memberId);
 }

@@ -43,7 +43,7 @@ export function usePostDraft(params: PostToGroupParams) {
   const [isSending, setIsSending] = useState(false);
   /** Id of the post, and the attempts to publish it. */
   const identity = useRef<PostIdentity>(createPostIdentity());
-  /** Whether the group was restored with the text. It is reset when the member replaces that text. */
+  /** Whether the group was restored with the text. If the member then replaces this text, the group is reset as well. */
   const [isRestoredGroup, setIsRestoredGroup] = useState(false);
   /** Whether the restored post is for another group than the page was opened for. The page then shows which one. */
   const [isRestoredForOtherGroup, setIsRestoredForOtherGroup] = useState(false);
@@ -132,7 +132,8 @@ export function usePostDraft(params: PostToGroupParams) {
       if (isEditing || identity.current.attempts.length === 0) return false;
       setIsSending(true);
       const wasPublished = await finishIfPublishedInTime(identity.current, getContent());
-      if (!wasPublished) setIsSending(false); // otherwise the post would be saved again
+      // If the post was published, `isSending` stays true. Otherwise the effect above would save the draft again.
+      if (!wasPublished) setIsSending(false);
       return wasPublished;
     },
     /** Removes the saved draft, because it was published or discarded. */

@@ -27,7 +27,7 @@ type Props = ScreenProps<'ProfileContainer'>;
 const { MEMBER, MP_ACTIONS, PROFILE_SCREEN } = analyticsEvents;
 const { AD_POLICY_PROPS, COMPONENT_FULL_USER_PROFILE, FROM_PROFILE_PAGE, STREAM_USER } = constants;
 
-function reportView(id: string, from: string): void {
+function trackView(id: string, from: string): void {
   QVFirebaseAnalytics.trackScreenView(PROFILE_SCREEN);
   QVAnalytics.event(MEMBER.PROFILE_VIEWED, { From: from });
   QVAnalytics.trackStreamEngagement(MEMBER.PROFILE_VIEWED, `${STREAM_USER}:${id}`);
@@ -74,7 +74,7 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const previousComponents = [params?.previousComponents ?? []].flat();
 
   const onOpen = useEffectEvent(() =>
-    reportView(id, getProfileViewedSource(params?.from, previousComponents)),
+    trackView(id, getProfileViewedSource(params?.from, previousComponents)),
   );
   useEffect(() => onOpen(), []);
 

@@ -27,17 +27,17 @@ export function useMemberProfile(
 
   const load = useCallback(
     async function loadMember(): Promise<void> {
-      const request = ++lastRequestId.current;
+      const requestId = ++lastRequestId.current;
       setHasFailed(false);
       try {
         const response = await fetchUserProfile(id);
         if (!response) return; // the session has ended
-        if (request < shownRequestId.current) return;
-        shownRequestId.current = request;
+        if (requestId < shownRequestId.current) return;
+        shownRequestId.current = requestId;
         setIsGone(!response.id);
         setMember(response);
       } catch (failure) {
-        if (request !== lastRequestId.current) return;
+        if (requestId !== lastRequestId.current) return;
         setHasFailed(true);
         setMember((current) => current ?? initialMember);
         QVAlerts.showAlertWithRetry(

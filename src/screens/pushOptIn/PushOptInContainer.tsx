@@ -19,7 +19,7 @@ import { member } from '@/services/session/appStore';
 
 const { MP_ACTIONS, PUSH_OPT_IN } = analyticsEvents;
 const texts = strings.pushOptIn;
-/** The image leaves this height for texts and buttons in a low window. Otherwise members would have to answer without reading. */
+/** Reserved for the texts and buttons. In a short window, the image shrinks instead of pushing the texts out of view. */
 const TEXTS_AND_BUTTONS_HEIGHT = 320;
 
 /** Asks members who don't get push notifications to enable them. */

@@ -17,8 +17,8 @@ export function SearchContainerWrapper({ navigation, route }: ScreenProps<'Searc
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
   const { initialIndex, from, groupFeedId } = route.params ?? {};
-  const reportOpening = useEffectEvent(() => QVAnalytics.event(TAPPED, { From: from }));
-  useEffect(() => reportOpening(), []);
+  const trackOpening = useEffectEvent(() => QVAnalytics.event(TAPPED, { From: from }));
+  useEffect(() => trackOpening(), []);
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <SearchScreen

@@ -35,6 +35,7 @@ export function SignInContainer() {
   const [emailError, setEmailError] = useState('');
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
+  /** Whether the form can be submitted. Only the email is validated here, not the password. */
   const isComplete = getEmailError(email) === '';
 
   useEffect(() => {

@@ -27,7 +27,7 @@ import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions } from '@/store';
 
-/** Clears the phone number from an earlier step. The back end creates an account with a phone number only once it is verified. */
+/** Removes a phone number from an earlier step. The back end wouldn't create the account with a number that isn't verified. */
 const noPhone = {
   phoneNumber: '',
   phoneNumberCountryCode: '',

@@ -54,7 +54,7 @@ export function SignUpUsernameContainer() {
     goToNext({ onboardingIndex }, source);
   };
 
-  /** Waits for a pending check, so that one tap is enough. Shows why a username can't be used. */
+  /** Continues if the username can be used, otherwise shows why not. Waits for a pending check, so that one tap is enough. */
   const onPressNext = async (source: string) => {
     if (isBusy) return;
     setIsBusy(true);

@@ -15,7 +15,7 @@ const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
 const MIN_MOVEMENT = 50;
 /** Up to this offset, the list counts as scrolled to the top. */
 const TOP_TOLERANCE = 30;
-/** Height of the padding below the last comment, which needn't be visible at the end. */
+/** Height of the padding below the last comment. The list counts as scrolled to the end even if this padding isn't visible. */
 const END_TOLERANCE = 24;
 
 /** Height of the list's content, height of the list itself, and scroll offset. */
@@ -25,7 +25,7 @@ interface ScrollMetrics {
   offset: number;
 }
 
-interface ThreadOffer extends BarMessage {
+interface ThreadBarMessage extends BarMessage {
   /** Whether the button leads to a new comment at the end. It is dismissed when the member scrolls there. */
   leadsToEnd?: boolean;
 }
@@ -36,7 +36,7 @@ export interface ThreadFloatingButtonsHandle {
   isAtTop: () => boolean;
   isAtEnd: () => boolean;
   /** Shows a floating button that leads to a new comment. */
-  offer: (offer: ThreadOffer) => void;
+  showBarMessage: (message: ThreadBarMessage) => void;
   showArrowDown: () => void;
 }
 
@@ -53,7 +53,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
   /** Scroll offset after the last movement of at least `MIN_MOVEMENT`. */
   const referenceOffset = useRef(0);
   const shownDirection = useRef<ScrollDirection>(null);
-  const { currentMessage, showMessage, dismiss, barProps } = useMessageBar<ThreadOffer>();
+  const { currentMessage, showMessage, dismiss, barProps } = useMessageBar<ThreadBarMessage>();
 
   const showArrow = (direction: ScrollDirection | null) => {
     if (direction === shownDirection.current) return;
@@ -81,7 +81,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
       else if (hasMoved && progress > 0.1 && progress < 0.9)
         showArrow(offset > previousOffset ? DOWN : UP);
     },
-    offer: showMessage,
+    showBarMessage: showMessage,
     showArrowDown: () => showArrow(DOWN),
   }));
 

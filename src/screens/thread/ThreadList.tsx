@@ -105,7 +105,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, cardProps, onS
           show(target);
           return;
         }
-        floatingButtons.current?.offer({
+        floatingButtons.current?.showBarMessage({
           label: isOwn ? goToYourReply : seeNewReplies,
           onPress: () => show(target),
           hidesAutomatically: isOwn,

@@ -6,7 +6,7 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { getPostMenuItems } from '@/services/members/postMenu';
-import { reportDeletion } from '@/services/members/reportDeletion';
+import { trackDeletion } from '@/services/members/trackDeletion';
 import { canWriteInGroup, useAppSelector } from '@/store';
 import type { ThreadStore } from './state/ThreadStore';
 import type { ThreadComposer } from './createComposer';
@@ -62,7 +62,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
         ...menuHandlers,
         activityOrReaction: comment,
         activity: store.getState().post ?? undefined,
-        onDeleteComment: (item) => reportDeletion(item),
+        onDeleteComment: (item) => trackDeletion(item),
       }),
   } satisfies ThreadCardProps;
 }

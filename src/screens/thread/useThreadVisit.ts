@@ -39,7 +39,7 @@ export function useThreadVisit(params: Params): void {
   );
   useEffect(() => {
     trackView(params);
-    return () => void setCurrentChatChannel(null);
-    // oxlint-disable-next-line react/exhaustive-deps -- each visit is reported once
+    return () => void setCurrentChatChannel(null); // makes sure that no chat counts as open
+    // oxlint-disable-next-line react/exhaustive-deps -- each visit is tracked once
   }, []);
 }

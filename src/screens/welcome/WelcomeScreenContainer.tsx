@@ -77,14 +77,14 @@ export function WelcomeScreenContainer() {
   };
 
   const onMount = useEffectEvent(() => {
-    const report = (failure: unknown) => QVErrorTracker.notify(failure);
-    fetchBaseData().then(cacheOnboardingImages).catch(report);
-    followLaunchLink().catch(report);
+    const logFailure = (failure: unknown) => QVErrorTracker.notify(failure);
+    fetchBaseData().then(cacheOnboardingImages).catch(logFailure);
+    followLaunchLink().catch(logFailure);
     void QVAnalytics.trackUserProfileWithAnalytics();
     QVFirebaseAnalytics.trackScreenView(WELCOME_SCREEN);
     QVAnalytics.event(ONBOARDING.WELCOME_SCREEN_VIEWED, { action: MP_ACTIONS.VIEW });
     QVErrorTracker.leaveBreadcrumb(WELCOME_SCREEN);
-    enrollMfaIfRequested().catch(report);
+    enrollMfaIfRequested().catch(logFailure);
   });
   const onSignInRequested = useEffectEvent(() => void openSignIn());
   useEffect(() => {

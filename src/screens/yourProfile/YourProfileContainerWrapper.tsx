@@ -15,7 +15,7 @@ import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 import { openMoreInfo } from '@/services/questions/openMoreInfo';
 import { useActions, useAppSelector } from '@/store';
-import { reportEdits, type PreviousAnswers } from './reportEdits';
+import { trackEdits, type PreviousAnswers } from './trackEdits';
 
 /** Links to pages that open on top of this one. Opening them counts as a view of this page as well. */
 const linksThroughProfile = [
@@ -24,7 +24,7 @@ const linksThroughProfile = [
   appEvents.PROFILE_MORE_INFO_RELATIONSHIP,
 ].map((link) => link.split('/')[0]);
 
-function reportView(): void {
+function trackView(): void {
   trackScreen(analyticsEvents.YOUR_PROFILE_SCREEN);
   QVAnalytics.event(analyticsEvents.PROFILE.VIEWED);
 }
@@ -43,7 +43,7 @@ export function YourProfileContainerWrapper() {
       setHasFailed(false);
       try {
         const isLoaded = await fetchMyProfile();
-        if (isLoaded && previousAnswers) reportEdits(previousAnswers);
+        if (isLoaded && previousAnswers) trackEdits(previousAnswers);
       } catch (failure) {
         console.log('ERROR getUserProfile', failure);
         setHasFailed(true);
@@ -52,13 +52,13 @@ export function YourProfileContainerWrapper() {
     [fetchMyProfile],
   );
   useFocusEffect(useCallback(() => void refresh(), [refresh]));
-  useEffect(reportView, []);
+  useEffect(trackView, []);
   useAppEvent('APP_EVENT', ({ link = '', payload }) => {
     if (link === appEvents.REFRESH_YOUR_PROFILE) {
       void refresh(
         (payload as { userBeforeEditing?: PreviousAnswers } | undefined)?.userBeforeEditing,
       );
-    } else if (linksThroughProfile.includes(link.split('/')[0])) reportView();
+    } else if (linksThroughProfile.includes(link.split('/')[0])) trackView();
   });
 
   if (!me.id) {

@@ -102,7 +102,7 @@ export const QVAnalytics = {
   facebookCompletedRegistrationEvent: (parameters: object): void =>
     facebookEvents.logEvent(FACEBOOK_APP_EVENTS.COMPLETED_REGISTRATION, parameters),
 
-  // Disabled services: these methods do nothing, although screens still call them.
+  // Disabled services: these methods do nothing, and the app doesn't call them.
   facebookContentViewedEvent(_item: unknown): void {},
   facebookEvent(_name: string, _data?: unknown): void {},
   firebaseEvent(_name: string, _data?: unknown): void {},

@@ -38,7 +38,7 @@ function diagnosedDateOf({ monthDiagnosed, yearDiagnosed }: Member): string {
   return yearDiagnosed || NOT_PROVIDED;
 }
 
-const getBasicProperties = (member: Member): UserProfileProperties => {
+const getPhotoAndAgeProperties = (member: Member): UserProfileProperties => {
   const [photo] = member.photos;
   const hasPhoto = photo ? !photo.includes('avatar') : null; // ready-made avatars don't count
   return {
@@ -50,7 +50,7 @@ const getBasicProperties = (member: Member): UserProfileProperties => {
   };
 };
 
-const getAnswerProperties = (member: Member): UserProfileProperties => ({
+const getOtherMemberProperties = (member: Member): UserProfileProperties => ({
   LocationCountry: member.countryName.trim(),
   LocationPostalCode: member.zipCode || NOT_PROVIDED,
   DiagnosedDate: diagnosedDateOf(member),
@@ -67,14 +67,14 @@ const getAnswerProperties = (member: Member): UserProfileProperties => ({
   UserRole: member.permissions?.roleName ?? null,
 });
 
-const emptyBasicProperties: UserProfileProperties = {
+const emptyPhotoAndAgeProperties: UserProfileProperties = {
   registered: false,
   PhotoUploaded: null,
   PhotoCount: 0,
   Gender: null,
   Age: null,
 };
-const emptyAnswerProperties: UserProfileProperties = {
+const emptyOtherMemberProperties: UserProfileProperties = {
   LocationCountry: null,
   LocationPostalCode: null,
   DiagnosedDate: null,
@@ -96,10 +96,10 @@ export async function getBaseUserProfileProperties(
 ): Promise<UserProfileProperties> {
   const fontScale = PixelRatio.getFontScale();
   return {
-    ...(member ? getBasicProperties(member) : emptyBasicProperties),
+    ...(member ? getPhotoAndAgeProperties(member) : emptyPhotoAndAgeProperties),
     FontSizeIncreased: fontScale > 1,
     FontScale: fontScale ? fontScale.toFixed(2) : NOT_PROVIDED,
-    ...(member ? getAnswerProperties(member) : emptyAnswerProperties),
+    ...(member ? getOtherMemberProperties(member) : emptyOtherMemberProperties),
     ThemeSelected: ucfirst(themeName) || NOT_PROVIDED,
     ...toFlags('Trigger', member?.triggers),
     ...toFlags('Diet', member?.diets),
@@ -112,7 +112,10 @@ export async function getBaseUserProfileProperties(
   };
 }
 
-/** Adds answers about breast cancer, this edition's condition. RIZozav is the edition's code name. Skips missing answers. */
+/**
+ * Adds answers about breast cancer, the condition of this edition (code name: RIZozav). Leaves out missing answers, except for
+ * `Pregnant`: it is "Not Provided" without an answer, and null without a member.
+ */
 export function appendRIZozavProperties(
   member: Member | null | undefined,
   properties: UserProfileProperties,
@@ -130,7 +133,7 @@ export function appendRIZozavProperties(
     Menopause: member.pathology2MenopauseStatus || undefined,
     Treatment: member.treatmentCode || undefined,
   };
-  if (member.altTherapy) answeredProperties.AltTherapy ??= NOT_PROVIDED;
+  if (member.altTherapy) answeredProperties.AltTherapy ??= NOT_PROVIDED; // interested, but hasn't named a therapy
   for (const [name, value] of Object.entries(answeredProperties)) {
     if (value !== undefined) properties[name] = value;
   }
@@ -142,7 +145,7 @@ export function appendRIZozavProperties(
   properties.Pregnant = toBoolean(member.pregnantNow) ?? NOT_PROVIDED;
 }
 
-/** Adds the member's medications and symptoms. */
+/** Adds the member's medications and symptoms. Merovin is the code name of a sister app. */
 export function appendMerovinProperties(
   member: Member | null | undefined,
   properties: UserProfileProperties,

@@ -12,7 +12,7 @@ import { actions, appStore } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import type { PlayedPodcast, StoreState } from '@/store';
 import { setLoadedPlayer } from './loadedPlayer';
-import { reportListening, reportProgress, reportError } from './reports';
+import { trackListening, trackProgress, reportError } from './podcastAnalytics';
 
 const { PODCASTS } = analyticsEvents;
 const { errors } = strings.podcasts;
@@ -37,7 +37,9 @@ interface Episode {
 
 let currentEpisode: Episode | undefined;
 let lastSaveTime = 0;
-/** Toggled by every loading error. If it becomes true, the error is retried without an alert, otherwise an alert is shown. */
+/**
+ * Alternates with every loading error. Despite its name, true means that loading is retried silently, and false shows an alert.
+ */
 let showBufferingError = false;
 
 /** Adds the member's listening progress from the store, since the caller's data may be outdated. */
@@ -76,7 +78,7 @@ function onProgress(): void {
   lastSaveTime = Date.now();
   const duration = currentEpisode.player.duration();
   if (duration > 0)
-    currentEpisode.podcast = reportProgress(
+    currentEpisode.podcast = trackProgress(
       currentEpisode.podcast,
       getPosition(currentEpisode) / duration,
     );
@@ -96,7 +98,7 @@ function onPlaying(isPlaying: boolean): void {
   if (!currentEpisode) return;
   if (isPlaying) {
     if (Math.round(getPosition(currentEpisode) / 1000) === 0)
-      reportListening('PLAYED', currentEpisode.podcast);
+      trackListening('PLAYED', currentEpisode.podcast);
     if (!currentEpisode.isOnLockScreen) showOnLockScreen(currentEpisode);
     lastSaveTime = Date.now();
   } else {
@@ -116,7 +118,7 @@ function onEnded(): void {
   };
   saveProgress();
   updateButtons(false);
-  reportListening('COMPLETE', currentEpisode.podcast);
+  trackListening('COMPLETE', currentEpisode.podcast);
   QVErrorTracker.leaveBreadcrumb(PODCASTS.COMPLETE);
 }
 
@@ -163,7 +165,7 @@ function unload(): void {
 
 type LoadOptions = Partial<Pick<Episode, 'startMs' | 'shouldPlay' | 'isRetry'>>;
 
-/** Loads an episode. Closes the previous one, whose later events are ignored. */
+/** Loads an episode, and closes the previous one. Later events of the previous one are ignored. */
 async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void> {
   saveProgress();
   unload();
@@ -207,7 +209,9 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
   if (episode.shouldPlay) await play();
 }
 
-/** Seeks to the start position. Repeats that if the member moves the slider meanwhile. */
+/**
+ * Seeks to the start position, and again if the member moves the slider meanwhile. A finished episode starts from the beginning.
+ */
 async function seekToStart(episode: Episode): Promise<void> {
   const duration = episode.player.duration();
   for (let position = 0; position !== episode.startMs;) {

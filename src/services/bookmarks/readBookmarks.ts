@@ -26,7 +26,7 @@ interface BookmarkPage<Row> {
 /** One of the member's lists of bookmarks. */
 export interface BookmarkSource<Row> {
   read: (memberId: string, cursor?: string) => Promise<BookmarkPage<Row>>;
-  /** False for rows by blocked and hidden members. */
+  /** False for rows by blocked and hidden members, and for deleted comments. */
   isShown: (row: Row) => boolean;
 }
 

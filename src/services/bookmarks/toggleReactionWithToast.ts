@@ -21,7 +21,7 @@ async function withErrorToast<Result>(
   }
 }
 
-/** Toggles a like or bookmark in lists that aren't feeds. */
+/** Toggles a like or bookmark in lists that aren't feeds. Shows errors as toasts. */
 export const toggleReactionWithToast = (
   kind: string,
   target: PostOrComment,

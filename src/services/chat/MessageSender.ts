@@ -19,7 +19,7 @@ import {
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import { actions } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
-import { reportText } from './reports';
+import { trackSentText } from './trackSentText';
 import type { PreviousComponents } from './sources';
 import { getAlertTitle } from './getAlertTitle';
 
@@ -50,7 +50,7 @@ export interface SenderState {
   isSending: boolean;
   /** Upload progress of the current photo, in percent. */
   fileProgress: number;
-  /** Photos that are waiting to be sent, including those that failed. */
+  /** Photos in the composer, newest first. Photos that couldn't be sent return here. */
   photos: readonly ChosenPhoto[];
 }
 
@@ -72,10 +72,10 @@ export class MessageSender {
   });
   private readonly listeners = new Set<(message: ChatMessage) => void>();
   private readonly session = currentSession();
-  /** The last text that was sent, until there is a response. If the response was lost, the service may have stored the text. */
+  /** The last text that was sent, until its response arrives. If the response is lost, the service may have stored the text. */
   private unconfirmedText?: UnconfirmedText;
-  /** `clientId`s of texts that the service may have stored, but that weren't passed to `reportText` yet. */
-  private readonly unreportedIds = new Set<string>();
+  /** `clientId`s of texts that the service may have stored, but that weren't passed to `trackSentText` yet. */
+  private readonly untrackedIds = new Set<string>();
   private lastUpload: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly url: string) {
@@ -105,8 +105,8 @@ export class MessageSender {
 
   /**
    * Sends a text, a photo, or both. The composer stays disabled until the text is sent, or the photo if there is no text.
-   * `customType` marks the first message to a member, which is a match request. `prepare` runs before that message: if it throws or
-   * resolves with false, nothing is sent.
+   * `customType` marks the first message to a member, which is a match request. `prepare` runs before that message: if it throws
+   * or resolves with false, nothing is sent.
    */
   async send(
     to: Recipient,
@@ -136,24 +136,24 @@ export class MessageSender {
     this.set({ photos: this.getState().photos.filter((otherPhoto) => otherPhoto !== photo) });
   }
 
-  /** Saves only the newest photo on the device, since the composer doesn't show more. */
+  /** Saves the newest photo on the device, since the composer doesn't show more. Without photos, deletes the saved one. */
   private saveNewestPhoto(): void {
     const [newest] = this.getState().photos;
     if (newest) saveToDevice(this.url, newest);
     else removeFromDevice(this.url);
   }
 
-  /** Restores a text that was being sent when the app was closed. */
+  /** Called with a text that was being sent when the app was closed. If the member sends it again, it keeps its id. */
   restoreText(text: UnconfirmedText): void {
     if (this.unconfirmedText) return;
     this.unconfirmedText = text;
-    this.unreportedIds.add(text.clientId);
+    this.untrackedIds.add(text.clientId);
   }
 
-  /** Removes texts and photos from the composer if they are among the stored messages: their responses were lost. */
+  /** Removes the text and photos in the composer that the service has stored: they were sent, but the responses were lost. */
   removeSent(messages: readonly ChatMessage[], composerText: string, to: Recipient): void {
     const { unconfirmedText } = this;
-    for (const message of messages) this.reportOnce(message, to);
+    for (const message of messages) this.trackOnce(message, to);
     for (const photo of this.getState().photos) {
       if (messages.some(({ clientId }) => clientId === photo.clientId)) this.removePhoto(photo);
     }
@@ -173,8 +173,8 @@ export class MessageSender {
     for (const listener of [...this.listeners]) listener(message);
   }
 
-  private reportOnce(message: ChatMessage, to: Recipient): void {
-    if (message.clientId && this.unreportedIds.delete(message.clientId)) reportText(message, to);
+  private trackOnce(message: ChatMessage, to: Recipient): void {
+    if (message.clientId && this.untrackedIds.delete(message.clientId)) trackSentText(message, to);
   }
 
   /** Sends a message, and again if the response was lost. The service stores messages with the same id only once. */
@@ -200,7 +200,7 @@ export class MessageSender {
     const clientId =
       this.unconfirmedText?.text === text ? this.unconfirmedText.clientId : randomId();
     this.unconfirmedText = { text, clientId };
-    this.unreportedIds.add(clientId);
+    this.untrackedIds.add(clientId);
     saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText }); // for `restoreText`
     try {
       const message = await this.deliver(() =>
@@ -209,12 +209,12 @@ export class MessageSender {
       if (this.isSessionOver) return;
       actions().setLastMessageForChannel(to.channel, message);
       this.handleTextSent(message);
-      this.reportOnce(message, to);
+      this.trackOnce(message, to);
     } catch (failure) {
       if (this.isSessionOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       const retry = () => {
-        if (this.unconfirmedText?.clientId !== clientId) return; // it was found among the stored messages
+        if (this.unconfirmedText?.clientId !== clientId) return; // `removeSent` has found out that the service has stored it
         void this.whileDisabled(() => this.sendText(to, text, customType));
       };
       const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
@@ -247,7 +247,7 @@ export class MessageSender {
         }),
       );
       if (this.isSessionOver) return;
-      this.saveNewestPhoto(); // until now, the device has kept the photo that was sent
+      this.saveNewestPhoto(); // replaces or deletes the sent photo, which was still saved in case the upload failed
       actions().setLastMessageForChannel(to.channel, message);
       for (const listener of [...this.listeners]) listener(message);
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);

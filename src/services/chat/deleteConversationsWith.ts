@@ -5,7 +5,7 @@ import type { GroupChannel } from '@/store';
 import { deleteConversation } from './deleteConversation';
 import { SendBirdHelper } from './SendBirdHelper';
 
-/** Deletes the conversation with a member who was blocked. Errors are only reported, since the block itself succeeded. */
+/** Deletes the conversation with a member who was blocked. Errors are only logged, since the block itself succeeded. */
 export function deleteConversationsWith(memberId: string): void {
   const { currentChannel } = appStore().getState().chat;
   const channels = new Map<string, GroupChannel>();

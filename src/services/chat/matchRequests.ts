@@ -21,7 +21,7 @@ const { errors } = strings;
 const events = analyticsEvents;
 const { API_CODE_MATCH_REQUEST_LIMIT_REACHED, CHANNEL_TYPE_1_ON_1, STREAM_USER } = constants;
 
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const reportError = (failure: unknown) => QVErrorTracker.notify(failure);
 const showError = (channel: GroupChannel, message: string, titleWithName?: string) =>
   void QVAlerts.showAlert(getAlertTitle(channel, errors.general, titleWithName), message);
 
@@ -68,8 +68,8 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
         },
       ),
     (failure) => {
-      const isLimit = Number(getErrorCode(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
-      QVErrorTracker.notify(failure, {}, isLimit ? 'info' : 'error');
+      const isLimitReached = Number(getErrorCode(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
+      QVErrorTracker.notify(failure, {}, isLimitReached ? 'info' : 'error');
       showError(channel, explainFailure(failure), errors.messageSendTo);
     },
   );
@@ -82,7 +82,7 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
 /** Accepts the other member's match request. Returns whether that succeeded. */
 export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
-  retryOnce(() => chatClient().setChannelPushes(channel.url, true)).catch(report);
+  retryOnce(() => chatClient().setChannelPushes(channel.url, true)).catch(reportError);
   const isAccepted = await sendRequest(
     () =>
       sendOnce(
@@ -90,7 +90,7 @@ export async function acceptMatch(memberId: string, channel: GroupChannel): Prom
         async () => (await fetchProfile(memberId)).isMatch === true,
       ),
     (failure) => {
-      report(failure);
+      reportError(failure);
       showError(channel, errors.chatRequest);
     },
   );
@@ -109,13 +109,13 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
   const isDeclined = await sendRequest(
     () => submitOnce('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
-      report(failure);
-      // No error if the other member was reported first: that has already blocked them.
+      reportError(failure);
+      // No alert if the other member was reported meanwhile: the report has already blocked them.
       if (!isBlocked(memberId)) showError(channel, errors.chatRequestDecline);
     },
   );
   if (!isDeclined) return false;
-  await leaveChannel(channel.url).catch(report);
+  await leaveChannel(channel.url).catch(reportError);
   if (session !== currentSession()) return false;
   actions().deleteMessage(channel);
   applyBlock(memberId);
@@ -150,7 +150,7 @@ export async function reportPartner(
         }),
       ),
     (failure) => {
-      report(failure);
+      reportError(failure);
       onFailure();
     },
   );

@@ -17,5 +17,6 @@ export function getSender(channelUrl: string): MessageSender {
 export function deleteUnsentMessages(channelUrl: string): void {
   senders.delete(channelUrl);
   void clearMessageFromAsyncStorage(channelUrl);
+  // `deletePhotoDraft` ignores photos that weren't read yet.
   void getPhotoDraft(channelUrl).then(() => deletePhotoDraft(channelUrl));
 }

@@ -1,7 +1,10 @@
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
 
-/** Changes a conversation in the signed-in member's list, without a request. The next reload replaces it by the service's data. */
+/**
+ * Changes a conversation in the signed-in member's list, without a request. The next reload replaces all fields except `named`
+ * and `readUntil`, which only exist on this device.
+ */
 export function updateListedConversation(url: string, change: Partial<GroupChannel>): void {
   const { messages } = member();
   if (!messages.some((channel) => channel.url === url)) return;

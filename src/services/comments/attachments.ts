@@ -30,8 +30,8 @@ async function uploadPhoto(client: FeedClient, photo: PickedPhoto): Promise<Feed
 }
 
 /**
- * Creates the attachments of a text. If its first URL has a preview, the preview replaces it. Throws if the photo can't be
- * uploaded.
+ * Creates the attachments of a text, and returns them with the text. If the first URL in the text has a preview, the preview is
+ * attached and the URL removed from the text. Throws if the photo can't be uploaded.
  */
 export async function createAttachments(
   client: FeedClient,

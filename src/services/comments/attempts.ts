@@ -22,6 +22,7 @@ interface Attempt {
   /** Id of the draft with the comment's text. */
   draft: string;
   text: string;
+  /** Result of `getPhotoId`. */
   photo?: string;
 }
 

@@ -17,7 +17,7 @@ import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { saveAttempt, deleteAttempt } from './attempts';
 import { getCommentDraftId } from './draftId';
-import { reportComment, reportEngagement, reportMentions } from './reports';
+import { trackComment, trackEngagement, trackMentions } from './commentAnalytics';
 import type { OutgoingComment, SentComment } from './types';
 import { withReplyMention } from './withReplyMention';
 import { writeComment } from './writeComment';
@@ -35,7 +35,9 @@ onSessionEnd(() => commentedPosts.clear());
 
 export const isThreadSending = (threadId: string): boolean => sendingThreads.has(threadId);
 
-/** Calls the listener when a thread starts or stops sending. On success, passes the stored comment. Returns a cleanup function. */
+/**
+ * Calls the listener when a thread starts or stops sending. On success, passes the stored comment. Returns a cleanup function.
+ */
 export function onSendingChange(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
@@ -89,7 +91,7 @@ async function notifyMentioned(comment: OutgoingComment): Promise<void> {
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_CHAT_MENTION_SENDING);
   await actions().sendMention(ids, comment.feedName ?? '');
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_CHAT_MENTION_SENT);
-  reportMentions(comment, ids);
+  trackMentions(comment, ids);
 }
 
 /** Runs after the service has stored the comment. If something fails here, the comment isn't sent again. */
@@ -100,23 +102,26 @@ function handleSent(comment: OutgoingComment, sent: SentComment): void {
   void clearMessageFromAsyncStorage(getCommentDraftId(comment));
   if (sent.kind !== 'edit') {
     deletePhotoDraft(id);
-    reportComment(comment, isFirstComment(comment));
+    trackComment(comment, isFirstComment(comment));
     if (sent.kind === 'comment') commentedPosts.add(id);
     notifyMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }
-  reportEngagement(comment);
+  trackEngagement(comment);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_THREAD_MESSAGE_SENT);
 }
 
-/** Called when the post, or the comment to edit or reply to, no longer exists. Finds out which one, and marks it as deleted. */
-async function markAsDeleted({
+/**
+ * Called when the post, or the comment to edit or reply to, no longer exists. Refetching removes the post if it is gone. Unless the
+ * refetch fails, removes the comment as well: it is gone with or without its post.
+ */
+async function removeDeleted({
   activity,
   replyToActivity,
   editing,
 }: OutgoingComment): Promise<void> {
-  const isPostRefetched = await refetchPosts([activity.id]);
+  const didRefetchSucceed = await refetchPosts([activity.id]);
   const commentId = editing?.activityId ?? replyToActivity?.id;
-  if (isPostRefetched && commentId) applyDeletion(commentId);
+  if (didRefetchSucceed && commentId) applyDeletion(commentId);
 }
 
 /** Returns the title of an alert for a member who has left the thread. It contains the forum's name. */
@@ -127,8 +132,8 @@ function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
 }
 
 /**
- * Sends a comment, and retries once after an error. `memberId` is the author: once they have signed out, nothing is sent or shown.
- * `hasLeftPage` tells whether alerts have to name the forum.
+ * Sends a comment, and retries once after an error. `memberId` is the author: once they have signed out, nothing is sent or
+ * shown. `hasLeftPage` tells whether alerts have to name the forum.
  */
 async function send(
   writtenComment: OutgoingComment,
@@ -172,7 +177,7 @@ async function send(
   notifyListeners(id);
   if (!failure) return; // the member has signed out
   if (getFailureKind(failure) === 'gone') {
-    void markAsDeleted(comment);
+    void removeDeleted(comment);
     QVAlerts.whenFree(() => {
       if (member().oauthId !== memberId) return;
       if (hasLeftPage())

@@ -31,8 +31,8 @@ export const QVConsent = {
   },
 
   /**
-   * Returns the location for the consent SDK, without setting it: empty, so that the SDK determines it, or a simulated US state in
-   * developer mode.
+   * Returns the location for the consent SDK, without setting it: empty, so that the SDK determines it, or a simulated US state
+   * in developer mode.
    */
   async setLocation(): Promise<ConsentLocation> {
     const regionCode =
@@ -65,8 +65,8 @@ export const QVConsent = {
   },
 
   /**
-   * Restarts the app, since ads and audience measurement are only configured at start-up. Stores the current screen for after
-   * the restart, with its primitive parameters: objects may contain functions or live records.
+   * Restarts the app, since ads and audience measurement are only configured at start-up. Stores the current screen and its
+   * parameters, to return there after the restart. Leaves out object parameters, which may contain functions or whole records.
    */
   async enforceConsent(screen: string | null, currentParams: object = {}): Promise<void> {
     const primitiveParams = Object.entries(currentParams).filter(

@@ -17,11 +17,12 @@ let pendingRefresh: Promise<void> | undefined;
 /** Whether a pending response may be outdated, so that the conversations must be loaded again. */
 let needsReload = false;
 
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const reportError = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /**
- * Adds data that the chat service doesn't have: the name from the other member's profile (`named`), and the id of the last message
- * that was read (`readUntil`). If the service still counts that message as unread, marks the conversation as read again.
+ * Adds data that the chat service doesn't have: the name from the other member's profile (`named`), and the id of the last
+ * message that was read (`readUntil`). If the service still reports unread messages, although there is none after `readUntil`,
+ * marks the conversation as read again.
  */
 function withLocalData(
   loadedChannel: GroupChannel,
@@ -33,7 +34,7 @@ function withLocalData(
   if (!readUntil) return channel;
   if (!unreadMessageCount || !lastMessage || lastMessage.messageId > readUntil)
     return { ...channel, readUntil };
-  chatClient().markAsRead(url).catch(report);
+  chatClient().markAsRead(url).catch(reportError);
   return { ...channel, readUntil, unreadMessageCount: 0 };
 }
 
@@ -41,7 +42,7 @@ function withLocalData(
 function leaveObsoleteRequests(channels: GroupChannel[]): void {
   for (const { url, isMatchRequest, matchRequestSent, userIsDeleted } of channels) {
     if (!userIsDeleted || !(isMatchRequest || matchRequestSent)) continue;
-    leaveChannel(url).catch(report);
+    leaveChannel(url).catch(reportError);
   }
 }
 
@@ -67,7 +68,7 @@ async function loadConversations(): Promise<void> {
   } while (needsReload);
 }
 
-/** Reconnects the chat. The conversations are reloaded by an event when it is connected. */
+/** Reconnects the chat. Once it is connected, `watchConversations` reloads the conversations. */
 async function connect(): Promise<void> {
   if (chatClient().reconnect() || (await connectChat())) return;
   if (conversationsStatus.get() !== 'ready') conversationsStatus.set('failed');
@@ -97,8 +98,8 @@ export function refreshConversations(): Promise<void> {
 }
 
 /**
- * Marks a conversation as read up to the message with the id `readUntil`. Pending responses don't contain this yet, so the list
- * is loaded once more.
+ * Marks a conversation as read up to the message with the id `readUntil`. If the list is being reloaded, the response may not
+ * know that yet, so the list is then loaded once more.
  */
 export async function markAsRead(url: string, readUntil: number): Promise<void> {
   const readState = { unreadMessageCount: 0, readUntil };

@@ -44,7 +44,7 @@ async function makeRoom(id: string): Promise<void> {
 async function write(id: string, photo: PickedPhoto): Promise<void> {
   try {
     if (isLarge(photo)) await makeRoom(id);
-    if (photos.get(id) !== photo) return; // dropped, or the member has signed out
+    if (photos.get(id) !== photo) return; // deleted or replaced meanwhile, or the member has signed out
     await deviceStore.setItem(getKey(id), JSON.stringify({ photo, at: Date.now() }));
   } catch (failure) {
     console.warn('There is no room for the photo', failure);
@@ -77,7 +77,10 @@ export async function getPhotoDraft(id: string): Promise<PickedPhoto | null> {
   return photos.get(id) ?? null;
 }
 
-/** Deletes a photo that was saved or read since the app started, also from the device. Read others with `getPhotoDraft` first. */
+/**
+ * Deletes a photo from memory and from the device. Ignores photos that were neither saved nor read since the app started: call
+ * `getPhotoDraft` first to delete them.
+ */
 export function deletePhotoDraft(id: string): void {
   if (!photos.delete(id)) return;
   void deviceStore.removeItem(getKey(id)).catch(() => {});

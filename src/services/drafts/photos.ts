@@ -26,7 +26,9 @@ export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage
   ...size,
 });
 
-/** A chosen photo is ready within this time. Some browsers don't report when the member cancels. */
+/**
+ * Maximum wait for a photo that is being picked. Some browsers don't report when the member cancels, so the wait wouldn't end.
+ */
 const PHOTO_TIMEOUT_MS = 10_000;
 
 /** Waits for a photo that is still being picked or prepared. Resolves with undefined if there is none, or after a timeout. */

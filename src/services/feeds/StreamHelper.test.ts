@@ -112,7 +112,7 @@ describe('StreamHelper', () => {
   test('counts notifications without marking them, marks them as read, and deletes them', async () => {
     for (const text of ['1', '2', '3']) {
       const post = service.store.addPost({ by: 'ann', group: { id: 'tea', name: 'Tea' }, text });
-      service.store.addFeeling('love', 'bea', { post: post.id });
+      service.store.addEmojiReaction('love', 'bea', { post: post.id });
     }
     expect([await fetchCounts(), await fetchCounts()]).toEqual([
       [3, 3],

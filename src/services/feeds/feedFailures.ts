@@ -17,7 +17,10 @@ export function isTimeoutError(failure: unknown): boolean {
     : typeof message === 'string' && message.includes(constants.STREAM_ERROR_CODE_TIMEOUT);
 }
 
-/** Reports a failed request to the feed service. `Type` names the operation, `ID` is the signed-in member's id. */
+/**
+ * Logs a failed request to the feed service: always in analytics, and in the error tracker unless it was a timeout. `Type` names
+ * the operation, `ID` is the signed-in member's id.
+ */
 export function reportFeedFailure(failure: unknown, details: { Type: string; ID?: string }): void {
   if (isTimeoutError(failure)) {
     QVAnalytics.event(TIMED_OUT, details);
@@ -27,7 +30,7 @@ export function reportFeedFailure(failure: unknown, details: { Type: string; ID?
   }
 }
 
-/** Reports that the service didn't save a reaction. `Screen` says where the member reacted. */
+/** Like `reportFeedFailure`, for a reaction that the service didn't save. `Screen` says where the member reacted. */
 export function reportReactionFailure(failure: unknown, kind: string | undefined, Screen: string) {
   const details = { Type: kind, Screen };
   if (isTimeoutError(failure)) {

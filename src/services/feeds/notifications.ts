@@ -20,7 +20,7 @@ const readNotifications = (
     : undefined;
 };
 
-/** Fetches the counts `unseen` and `unread`. Doesn't change anything. Resolves with undefined if the request fails. */
+/** Fetches the counts `unseen` and `unread`, without marking anything as seen. Resolves with undefined if the request fails. */
 export function updateUnreadNotificationCount(
   member?: FeedMember | null,
 ): Promise<FeedPage<ActivityGroup> | undefined> | undefined {

@@ -147,7 +147,7 @@ const parseReactions = (value: unknown): ReactionsByKind | undefined =>
 const parsePages = (value: unknown): ReactionPages | undefined =>
   parseByKind(value, (page) => omitUndefined({ next: asString(toFields(page).next) }));
 
-/** Content that the author's app wrote. The author's permissions are only read from their user record. */
+/** Content that the author's app wrote. Drops the author's permissions that it may contain: those in the user record are used. */
 const parseContent = (data: Fields) => ({
   feedId: asString(data.feedId),
   feedName: asString(data.feedName),

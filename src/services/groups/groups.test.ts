@@ -4,7 +4,7 @@ import type { AppEvent } from '@/platform/eventBus';
 import { followLink } from '@/services/links/followLink';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
-import { markNewGroups, refreshGroups, setFirstGroupNew } from './refreshGroups';
+import { updateNewPostMarks, refreshGroups, setFirstGroupNew } from './refreshGroups';
 
 const mockOpened: unknown[] = [];
 let mockPage = 'HomeFeedStack';
@@ -74,7 +74,7 @@ test('marks new groups even if the visits are loaded after the groups', async ()
     fetchNewestPost: async (_member, group) =>
       group === id ? { actor: { id: 'kit' }, time } : undefined,
   });
-  await markNewGroups();
+  await updateNewPostMarks();
   expect(newGroups()).toEqual([id]);
   await app.actions.updateGroupLastViewed(id);
   store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: visits });

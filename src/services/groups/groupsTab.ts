@@ -13,7 +13,7 @@ onSessionEnd(() => {
 });
 
 /** Reports a view of the list of groups to analytics. Returning members may see a hint about their profile. */
-export function reportGroupsView(): void {
+export function trackGroupsView(): void {
   const { groups } = appStore().getState().community;
   QVAnalytics.event(analyticsEvents.GROUPS.GROUPS_VIEWED, {
     NmbrGrpsTaggedNew: groups.filter(({ hasNew }) => hasNew).length,
@@ -29,5 +29,5 @@ export function reportGroupsView(): void {
 export function showGroupsTab(): void {
   if (navigationRef.getCurrentRoute()?.name === constants.GROUPS_TAB_STACK_NAME) return;
   goTo('GroupsStack');
-  reportGroupsView();
+  trackGroupsView();
 }

@@ -64,7 +64,7 @@ async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
 }
 
 /** Checks which groups have new posts. Needed when no realtime events have announced them. */
-export const markNewGroups = (): Promise<void> => markGroupsWithNewPosts(getStoredGroups());
+export const updateNewPostMarks = (): Promise<void> => markGroupsWithNewPosts(getStoredGroups());
 
 function onFailure(failure: unknown): void {
   const message = failure instanceof Error ? failure.message : '';

@@ -8,8 +8,8 @@ import { actions, member } from '@/services/session/appStore';
 
 const HANDLER_ID = 'APP_SB_CONNECTION_HANDLER';
 
-/** Reports a received message to analytics, except for icebreakers from the team. */
-function report({ sender, customType }: ChatMessage): void {
+/** Tracks a received message in analytics, except for icebreakers from the team. */
+function trackReceivedMessage({ sender, customType }: ChatMessage): void {
   // Messages that the signed-in member sends from another device arrive here too.
   if (
     !sender ||
@@ -26,7 +26,7 @@ function report({ sender, customType }: ChatMessage): void {
   QVAnalytics.setUserProperties({ [event]: '' });
 }
 
-/** Reconnects the chat whenever the connection is lost, and reports received messages. Returns a cleanup function. */
+/** Reconnects the chat whenever the connection is lost, and tracks received messages. Returns a cleanup function. */
 export function watchChat(): () => void {
   const client = chatClient();
   const { setSendbirdConnectionStatus } = actions();
@@ -41,7 +41,9 @@ export function watchChat(): () => void {
       setSendbirdConnectionStatus(false);
     },
   });
-  const stopMessages = client.listen({ onMessageReceived: (_url, message) => report(message) });
+  const stopMessages = client.listen({
+    onMessageReceived: (_url, message) => trackReceivedMessage(message),
+  });
   const stopConnection = watchConnection((isConnected) => {
     if (isConnected) client.reconnect();
   });

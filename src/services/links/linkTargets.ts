@@ -5,7 +5,7 @@ import { askForReview } from '@/platform/storeReview';
 import { appEvents, type LinkTarget } from '@/resources/appEvents';
 import { showOpenChat } from '@/services/chat/openChats';
 import { refreshConversations } from '@/services/conversations/conversations';
-import { reportMessagesView } from '@/services/conversations/reportMessagesView';
+import { trackMessagesView } from '@/services/conversations/trackMessagesView';
 import { openGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
 import { showGroupsTab } from '@/services/groups/groupsTab';
 import { refreshGroups } from '@/services/groups/refreshGroups';
@@ -32,7 +32,7 @@ function goBack(): void {
   if (navigationRef.canGoBack()) navigationRef.goBack();
 }
 
-/** Opens a conversation on top of the current one, or in the messages tab. */
+/** Returns to the conversation if it is open. Otherwise opens it on top of the current one, or in the messages tab. */
 function openChat(params: ChatParams): void {
   if (showOpenChat(params)) return;
   const { channelUrl, channelName, chatUser } = params;
@@ -46,7 +46,7 @@ function openChat(params: ChatParams): void {
 /** The match in the store may be yesterday's, so the chat screen fetches today's. */
 const openTodaysMatch = () => goTo('ChatContainerMessages', { loadTodaysMatchUser: true });
 
-/** Hides a sponsor's messages and refreshes the list of conversations. */
+/** Hides a sponsor's messages, refreshes the list of conversations, and goes back. */
 async function excludeSponsor(sponsor: string): Promise<void> {
   await actions().addAdExclusionValue(sponsor);
   notificationEventBus.trigger('EVENT_REFRESH_MESSAGES_LIST');
@@ -84,11 +84,11 @@ const handlers: Record<LinkTarget, LinkHandler> = {
   // For links like "chats/NAME/URL".
   [appEvents.CHATS]: ({ parts: [, channelUrl, source], payload, from }) => {
     openChat({ channelUrl, ...(payload as ChatParams | undefined) });
-    reportMessagesView(from || source);
+    trackMessagesView(from || source);
   },
   [appEvents.CHAT_SCREEN_FROM_PUSH]: () => {
     openTodaysMatch();
-    reportMessagesView();
+    trackMessagesView();
   },
   [appEvents.TODAYS_MATCH]: () => goTo('MessagesStack'),
   [appEvents.GET_CHATS]: () =>
@@ -112,7 +112,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
   // These screens open on top of the member's own profile.
   [appEvents.EDIT_PROFILE]: ({ parts: [section] }) =>
     goTo('EditProfileModal', { section: section as EditProfileParams['section'] }),
-  yourProfileMoreInfo: openMoreInfo, // as in `appEvents.PROFILE_MORE_INFO_RELATIONSHIP`
+  yourProfileMoreInfo: openMoreInfo, // the first segment of `appEvents.PROFILE_MORE_INFO_RELATIONSHIP`
   [appEvents.ABOUT_ME_MODAL]: () => goTo('AboutMeModal', { editProfile: true, saveOnClose: true }),
   [appEvents.SETTINGS]: ({ parts: [page] }) =>
     goTo('SettingsModal', { page: page as SettingsParams['page'] }),

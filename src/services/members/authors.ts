@@ -39,6 +39,6 @@ const exists = (author: Author | undefined): author is Author =>
 export const isActive = (author: Author | undefined): author is Author =>
   exists(author) && !author.disabled;
 
-/** Returns the author's permissions at the time of the post, or else the current ones. */
+/** Returns the author's permissions. Only a comment that was just sent from this device contains its own, which come first. */
 export const getAuthorPermissions = (record: PostOrComment): ActivityPermissions | undefined =>
   flattenRecord(record).permissions ?? getAuthor(record)?.permissions ?? undefined;

@@ -13,7 +13,7 @@ import { getAuthorMenuItems, type AuthorAction } from './authorMenu';
 import type { Author, FlatRecord, PostOrComment } from './authors';
 import { isBlocked } from './isBlocked';
 import { getPostMenuItems, type KebabMenuItem } from './postMenu';
-import { reportDeletion } from './reportDeletion';
+import { trackDeletion } from './trackDeletion';
 
 dayjs.extend(utc);
 
@@ -66,11 +66,11 @@ interface FeedActionOptions {
 }
 
 /**
- * Actions on authors for lists with posts from all groups. Each action is reported to analytics, and reports about members
- * contain the post's own group.
+ * Actions on authors for lists with posts from all groups. Each action is tracked in analytics. When a member is reported, the
+ * report names the post's own group.
  */
 export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOptions = {}) {
-  const reportClick = (clickType: string, componentType: string, contentType?: string) =>
+  const trackClick = (clickType: string, componentType: string, contentType?: string) =>
     QVAnalytics.event(analyticsEvents.FEED.CLICKED, {
       componentType,
       contentType,
@@ -87,7 +87,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
     },
     from: string | null = null,
   ): void => {
-    reportClick(PROFILE_NAME, componentType, contentType);
+    trackClick(PROFILE_NAME, componentType, contentType);
     push('ProfileContainer', {
       from,
       userId,
@@ -106,7 +106,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
       | 'SupportUserContainer',
     params: ModerationRouteParams,
   ): Promise<void> => {
-    reportClick(clickType, POST, item.feedName);
+    trackClick(clickType, POST, item.feedName);
     await dismissKeyBoard();
     push(page, params);
   };
@@ -128,7 +128,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
     });
   /** Called from the menu of a post. */
   const onPressReportUser = (userToReport: Author, item: FlatRecord): void => {
-    reportClick(REPORT_POST, POST, item.feedName);
+    trackClick(REPORT_POST, POST, item.feedName);
     push('ReportUserContainer', { userToReport, ...toPostParams(item, item, REPORT_TYPE_FEED) });
   };
   const onPressSupportUser = (userToSupport: Author, item: FlatRecord) =>
@@ -139,7 +139,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
 
   const handleDeletion = (post: FlatRecord) => {
     onDeleteActivity?.(post);
-    reportDeletion(post);
+    trackDeletion(post);
   };
 
   return {
@@ -177,7 +177,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
   };
 }
 
-/** Actions on authors for a group, its threads and lists of comments. Reports contain `group`, if there is one. */
+/** Actions on authors for a group, its threads and lists of comments. When a member is reported, the report names `group`. */
 export function groupMemberActions(group: Group = {}) {
   const viewProfile = async (userId: string): Promise<void> => {
     void actions().setCurrentChatChannel(null);

@@ -12,7 +12,7 @@ import { currentSession } from '@/store/session';
 /** Lists of ids in the signed-in member's record. */
 type IdList = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';
 
-const reportFailure = (failure: unknown) => QVErrorTracker.notify(failure);
+const reportError = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Feed authors have their name in `data`, chat partners at the top level. */
 export const getMemberName = (person?: ModeratedMember): string =>
@@ -23,7 +23,7 @@ export function addToList(list: IdList, id: string | undefined): void {
   const { [list]: currentIds, oauthId } = member();
   if (id && !currentIds.includes(id))
     void actions().setUserProfile({ [list]: [...currentIds, id] });
-  actions().fetchMyProfile(oauthId).catch(reportFailure);
+  actions().fetchMyProfile(oauthId).catch(reportError);
 }
 
 /** Requests whose response was lost: the back end may have processed them. */
@@ -69,7 +69,7 @@ export async function submitOnce(
   };
   try {
     if (!id || isListed()) {
-      await request(); // the list can't confirm this one
+      await request(); // the list can't confirm this request, because the id is missing or already in it
     } else if (!unconfirmedRequests.has(key) || !(await wasProcessed())) {
       await sendOnce(request, () => {
         unconfirmedRequests.add(key);
@@ -103,13 +103,13 @@ export function reportToTeam(
 }
 
 /**
- * Adds a blocked or hidden member to the given list in the signed-in member's record, and removes them from the lists that screens
- * show. Reloads today's match, which may be the same member.
+ * Adds a blocked or hidden member to the given list in the signed-in member's record, and removes them from the lists that
+ * screens show. Reloads today's match, which may be the same member.
  */
 function excludeMember(list: IdList, id: string): void {
   addToList(list, id);
   void actions().removeUserFromMemberLists(id);
-  QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(reportFailure);
+  QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(reportError);
 }
 
 /** Updates the app after a member was blocked, from whichever screen. Open screens about that member close themselves. */

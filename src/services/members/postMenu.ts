@@ -34,7 +34,7 @@ type OnAuthor = (author: Author, item: FlatRecord) => void;
 /** A post or comment, and callbacks for the menu's actions. Apart from deleting, actions without a callback aren't offered. */
 export interface PostMenuOptions {
   activityOrReaction: PostOrComment;
-  /** The post that a comment belongs to. */
+  /** The post that a comment belongs to. Only used for pinning and promoting, which aren't offered for comments. */
   activity?: FeedActivity;
   // The following callbacks are called after the action has succeeded.
   onDeleteActivity?: OnItem;
@@ -45,6 +45,7 @@ export interface PostMenuOptions {
   onUnpromoteActivity?: OnItem;
   // The following callbacks perform the action themselves.
   onEditPressed?: OnItem;
+  /** Un-pins a post. "Message" doesn't refer to the chat here. */
   unpinMessage?: OnItem;
   onPressReportUser?: OnAuthor;
   onPressHideUserPosts?: OnAuthor;
@@ -63,7 +64,8 @@ function getAllowedActions(record: PostOrComment) {
   return {
     edit: isOwn,
     delete: isOwn || Boolean(permissions.canDeleteOthersPosts),
-    report: isAuthorAvailable && !isOwn && !isOfTeam(author),
+    /** Reporting, hiding and blocking the author, and finding support for them. */
+    moderateAuthor: isAuthorAvailable && !isOwn && !isOfTeam(author),
     pin: isAvailablePost && permissions.canPinPosts === true,
     pinLive: isAvailablePost && permissions.canPinLiveChats === true,
     promote: isAvailablePost && permissions.canTagActivities === true,
@@ -71,8 +73,8 @@ function getAllowedActions(record: PostOrComment) {
 }
 
 /**
- * Sends the request of a menu item, then calls `onDone`. Shows an error if the request fails. `title` names the action if the member
- * has left the page meanwhile.
+ * Sends the request of a menu item, then calls `onDone`. Shows an alert if the request fails. `title` is the name of the action.
+ * The alert only shows it if the member has left the page: on the page itself, it is obvious which action has failed.
  */
 async function runAction(
   title: string,
@@ -88,7 +90,8 @@ async function runAction(
     if (session !== currentSession()) return;
     const isDeleted = getFailureKind(failure) === 'gone';
     if (isDeleted && postId) applyDeletion(id);
-    // Refetching removes a deleted post. If the action has succeeded without a response, the refetched post has the right menu.
+    // The action may have succeeded although its response was lost. Then refetching shows its effect, e.g. that the post is
+    // pinned. Refetching also removes the post if it was deleted.
     else if (isDeleted || mayHaveSucceeded(failure)) void refetchPosts([postId ?? id]);
     if (hasLeftPage()) {
       // On another page, a deleted post doesn't matter to the member.
@@ -110,7 +113,7 @@ function confirmDeletion(options: PostMenuOptions, item: FlatRecord): void {
   const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = options;
   const { errors, feed, labels } = strings;
   if (item.is_pinned || item.is_pinned_live) {
-    void QVAlerts.showAlert(errors.whoYouCallingPinhead, errors.whoYouCallingPinheadMsg); // un-pin it first
+    void QVAlerts.showAlert(errors.whoYouCallingPinhead, errors.whoYouCallingPinheadMsg); // asks the member to un-pin it first
     return;
   }
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
@@ -181,7 +184,7 @@ export function getPostMenuItems(options: PostMenuOptions, isSheet = false): Keb
       },
     );
   const createAuthorItem = (label: string, testId: string, callback?: OnAuthor) => ({
-    when: !isSheet && can.report && callback,
+    when: !isSheet && can.moderateAuthor && callback,
     label: formatString(label, author?.data?.name ?? ''),
     testId,
     action: () => author && callback?.(author, item),

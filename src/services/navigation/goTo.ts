@@ -10,7 +10,10 @@ import type { RouteName, Screens } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
-/** For each screen, the names of the navigators that lead to it from the root. The shortest path comes first. */
+/**
+ * The paths to each screen, the shortest one first. A path contains the names of the navigators around the screen, from the root
+ * inwards.
+ */
 export type RoutePaths = Record<RouteName, string[][]>;
 let routePaths: Partial<Record<string, string[][]>> = {};
 
@@ -62,8 +65,9 @@ export function clearPendingNavigation(): void {
 }
 
 /**
- * Opens a screen by name from anywhere, even in a stack that isn't mounted yet. Returns to the screen if it is already
- * open. If only the other root has it (signed in or signed out), it opens once that root is mounted.
+ * Opens a screen by name from anywhere, even in a stack that isn't mounted yet. Returns to the screen if it is already open.
+ * Signed-in members and signed-out users have different root navigators. If only the other one contains the screen, the screen
+ * opens after the next sign-in or sign-out.
  */
 export function openScreen(name: string, params?: object): void {
   const root = getRootState();

@@ -7,7 +7,7 @@ import type { GroupThreadParams } from './routeParams';
 const DOUBLE_TAP_MS = 1000;
 let lastTapTime = -Infinity;
 
-/** Returns the thread screen's parameters for a post. `details` override the post's own group. */
+/** Returns the thread screen's parameters for a post. `details` override the defaults, such as the post's own group. */
 export const toThreadParams = (
   post: GroupThreadParams['activity'],
   details: Omit<GroupThreadParams, 'activity'>,
@@ -21,9 +21,9 @@ export const toThreadParams = (
 });
 
 /** Opens the thread of a post. */
-export function openThread(...thread: Parameters<typeof toThreadParams>): void {
+export function openThread(...args: Parameters<typeof toThreadParams>): void {
   const msSinceLastTap = Date.now() - lastTapTime;
   lastTapTime = Date.now();
   if (msSinceLastTap < DOUBLE_TAP_MS) return;
-  void dismissKeyBoard().then(() => push('GroupThreadContainer', toThreadParams(...thread)));
+  void dismissKeyBoard().then(() => push('GroupThreadContainer', toThreadParams(...args)));
 }

@@ -4,7 +4,7 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import type { MemberProfile } from '@/lib/memberRecords';
 import type { GroupRecord } from '@/store';
 
-/** Parameters of a question screen: its index in one of the questionnaires, or that it edits the profile. */
+/** Parameters of a question screen: either its index in one of the questionnaires, or `editProfile`. */
 export type ProfileStepParams = {
   /** All indexes start at 1. */
   onboardingIndex?: number;

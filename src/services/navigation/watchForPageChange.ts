@@ -4,8 +4,8 @@ const getCurrentKey = () =>
   navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined;
 
 /**
- * Remembers the current screen. The returned function tells whether the user has left it since: an alert then has to name the
- * thing that it is about.
+ * Returns a function that tells whether the user has left the current screen since this call. On another screen, an alert has to
+ * name what it is about.
  */
 export function watchForPageChange(): () => boolean {
   const initialKey = getCurrentKey();

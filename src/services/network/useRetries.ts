@@ -38,8 +38,8 @@ function createRetries(): Retries & { run: () => void } {
 }
 
 /**
- * Collects the failed actions of a screen. Only one alert shows at a time, so its Retry button retries all of them. So does
- * a restored connection.
+ * Collects the failed actions of a screen, and retries them when the connection is restored. Only one alert shows at a time, so
+ * its Retry button retries all of them as well.
  */
 export function useRetries(): Retries {
   const [retries] = useState(createRetries);

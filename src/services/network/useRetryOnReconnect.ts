@@ -3,8 +3,8 @@ import { watchConnection } from '@/platform/connection';
 import { notificationEventBus } from '@/platform/eventBus';
 
 /**
- * Calls `load` again after a failure, once the device or the chat has reconnected. The chat also loses its connection when
- * the device is online but the services are unreachable.
+ * Calls `load` again after a failure, once the device or the chat has reconnected. The device's connection alone isn't enough: it
+ * may have been online all the time while the services were unreachable.
  */
 export function useRetryOnReconnect(hasFailed: boolean, load: () => void): void {
   const retry = useEffectEvent(load);

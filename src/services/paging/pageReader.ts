@@ -4,7 +4,7 @@ const MAX_EMPTY_PAGES = 10;
 export interface PageSource<Direction extends string> {
   /** Whether there is another page in that direction. */
   hasMore: (direction: Direction) => boolean;
-  /** Fetches the next page. Resolves with a function that adds it to the list, which isn't called if the list was restarted. */
+  /** Fetches the next page. Resolves with a function that adds the page to the list. It isn't called after a `restart`. */
   read: (direction: Direction) => Promise<() => void>;
   /** The number of visible rows. If a page adds none, the next one is loaded. */
   countRows: () => number;
@@ -15,7 +15,8 @@ export interface PageSource<Direction extends string> {
 export interface PageReader<Direction extends string> {
   /**
    * Resolves after adding visible rows. Also resolves without new rows: at the end of the list, after an error, and after
-   * `MAX_EMPTY_PAGES`. Calls while loading return the same promise. `onFailure` replaces that of the source.
+   * `MAX_EMPTY_PAGES`. Calls while loading return the same promise. If `onFailure` is given, it is called instead of the
+   * source's.
    */
   load: (direction: Direction, onFailure?: PageSource<Direction>['onFailure']) => Promise<void>;
   /** Ignores pending responses. For a list that reloads from the start, or unmounts. */

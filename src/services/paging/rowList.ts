@@ -13,7 +13,7 @@ type MergedRows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
 interface RowSource<Row> {
   /** Fetches the next page. Resolves with a function that merges it into the current rows. */
   read: (visibleCount: number) => Promise<(rows: Row[]) => MergedRows<Row>>;
-  /** Hidden rows stay in the list, but aren't rendered. */
+  /** Whether to render a row. The other rows stay in the list. */
   isShown: (row: Row) => boolean;
   onFailure: (failure: unknown) => void;
 }
@@ -40,7 +40,7 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
     state,
     isShown,
     countShown,
-    change: (update: (rows: Row[]) => Row[]) => set({ rows: update(state.get().rows) }),
+    updateRows: (update: (rows: Row[]) => Row[]) => set({ rows: update(state.get().rows) }),
     ignorePendingResponses: pageReader.restart,
     async load() {
       await pageReader.load('older');

@@ -10,7 +10,7 @@ export interface Position {
   lng: number;
 }
 
-/** Queries the geocoding service. Results are sorted from the best or most exact match to the least. */
+/** Queries the geocoding service. Returns the best match first. */
 async function queryGeocoder<Result>(params: Record<string, string>): Promise<Result[]> {
   const query = new URLSearchParams({ ...params, key: QVConfig.get('google.mapsAPI') });
   const response = await request(`${QVConfig.get('addresses.geocode')}/json?${query}`, {

@@ -20,6 +20,6 @@ async function deleteOnce(id: string, request: () => Promise<unknown>): Promise<
 export const deletePost = (id: string, authorId = ''): Promise<void> =>
   deleteOnce(id, () => actions().deleteStreamActivity(authorId, id));
 
-/** Also deletes replies. */
+/** Deletes a comment or a reply. */
 export const deleteComment = (id: string): Promise<void> =>
   deleteOnce(id, () => actions().deleteStreamReaction(id));

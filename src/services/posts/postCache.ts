@@ -37,7 +37,7 @@ const countedIds = new Set<string>();
 let earlyUpdates: { id: string; at: number; update: Update }[] = [];
 /** Logical clock, incremented by every request and every change. */
 let clock = 0;
-/** Clock time when the session began. Earlier responses contain the previous member's own reactions. */
+/** Clock time when the session began. Responses to earlier requests contain the previous member's own reactions. */
 let sessionStart = 0;
 const listeners = new Set<() => void>();
 
@@ -180,7 +180,7 @@ export function applyReaction(reaction: FeedReaction): void {
   updateRecord(parent || activity_id, (record) => withReaction(record, reaction, isOwn));
 }
 
-/** Finds the record that counts a reaction, if it is cached. */
+/** Returns the post or comment that counts a reaction, and the reaction's kind. Undefined if it isn't cached. */
 function findParent(id: string): { parentId: string; kind: string } | undefined {
   const record = cache.get(id)?.record;
   if (record) {

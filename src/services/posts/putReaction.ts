@@ -13,8 +13,8 @@ interface NewReaction {
 }
 
 /**
- * Adds a reaction with an id that the app chose. If the id exists already (status 409), an earlier request succeeded without a
- * response: then returns the existing reaction.
+ * Adds a reaction with an id that the app chose. Status 409 means that the id already exists: an earlier request succeeded, but
+ * its response was lost. In this case, returns the existing reaction.
  */
 export async function putReaction(
   client: FeedClient,

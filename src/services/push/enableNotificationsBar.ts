@@ -8,9 +8,9 @@ import { checkPushPermissionStatus } from './pushPermission';
 const { ENABLE_NOTIFICATIONS_BAR_COUNT, GROUPS_CHAT_PUSH_OPTIN, MATCH_REQUEST_PUSH_OPTIN } =
   constants;
 
-/** The bar shows on these calls of `checkEnableNotificationsBar`. */
+/** The bar shows on the third and twelfth call of `checkEnableNotificationsBar` with the same key. */
 const DEFAULT_ENABLE_NOTIFICATIONS_COUNT = [3, 12];
-/** For keys that are used after sending a message, the bar shows on these calls. */
+/** For keys that are used after sending a message, the bar shows on the first and sixth call. */
 const MESSAGE_SENT_COUNT = [1, 6];
 
 type Counts = Record<string, number>;
@@ -34,7 +34,7 @@ function runSerially<Result>(task: () => Promise<Result>): Promise<Result> {
   return result;
 }
 
-/** Counts a call. Returns whether the bar shows this time. */
+/** Counts a call, and returns whether the bar shows this time. Calls while notifications are allowed don't count. */
 async function countCall(key: string): Promise<boolean> {
   if (!push.isSupported || (await checkPushPermissionStatus())) return false;
   const counts = await readCounts();

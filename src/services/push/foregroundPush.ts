@@ -14,13 +14,13 @@ export function setBanner(banner: Banner): void {
 
 function getPayload({ data }: PushNotification): InAppNotificationPayload['payload'] {
   if (data?.sendbird) return data.sendbird;
-  // Add the open thread, which the push can't know.
+  // The banner's text depends on which thread is open. The push can't know that.
   return (
     data?.kindrel && { currentThread: appStore().getState().chat.currentThread, ...data.kindrel }
   );
 }
 
-/** Shows a banner for a push that arrives while the app is in the foreground. Tapping it follows the push. */
+/** Shows a banner for a push that arrives while the app is in the foreground. Tapping the banner opens the push's screen. */
 export function handleForegroundNotification(envelope: PushEnvelope): void {
   try {
     const push = normalizeNotification(envelope);

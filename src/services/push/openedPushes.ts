@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { deviceStore } from '@/platform/stores/deviceStore';
-import { push as phone, type PushEnvelope } from '@/platform/push';
+import { push as pushPlatform, type PushEnvelope } from '@/platform/push';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -12,26 +12,26 @@ type OnOpened = (push: PushEnvelope) => unknown;
 
 let unsubscribe: (() => void) | undefined;
 
-/** How many ids of followed pushes are stored. Phones don't repeat older ones. */
-const MAX_FOLLOWED_IDS = 50;
+/** How many ids of handled pushes are stored. Phones don't repeat older pushes. */
+const MAX_HANDLED_IDS = 50;
 
-/** Returns the stored ids, oldest first. */
-const loadFollowedIds = async (): Promise<string[]> =>
+/** Returns the stored ids of handled pushes, oldest first. */
+const loadHandledIds = async (): Promise<string[]> =>
   (await deviceStore.getItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID))?.split('\n') ?? [];
 
-let followedIds: Promise<string[]> | undefined;
+let handledIds: Promise<string[]> | undefined;
 
 /**
- * Marks a push as followed. Resolves with false if it already was: the same tap can arrive as an event, as the initial push and
+ * Marks a push as handled. Resolves with false if it already was: the same tap can arrive as an event, as the initial push and
  * from the device store, even after a restart.
  */
-async function markAsFollowed(id?: string): Promise<boolean> {
+async function markAsHandled(id?: string): Promise<boolean> {
   if (!id) return true;
-  followedIds ??= loadFollowedIds().catch(() => []);
-  const ids = await followedIds;
+  handledIds ??= loadHandledIds().catch(() => []);
+  const ids = await handledIds;
   if (ids.includes(id)) return false;
   ids.push(id);
-  ids.splice(0, ids.length - MAX_FOLLOWED_IDS);
+  ids.splice(0, ids.length - MAX_HANDLED_IDS);
   deviceStore
     .setItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID, ids.join('\n'))
     .catch((failure: unknown) => QVErrorTracker.notify(failure));
@@ -42,7 +42,7 @@ async function markAsFollowed(id?: string): Promise<boolean> {
 export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
   if (!envelope) return;
   try {
-    if (!(await markAsFollowed(envelope.id))) return;
+    if (!(await markAsHandled(envelope.id))) return;
     const isFromForeground = envelope.fromListener || envelope.foreground;
     if (AppState.currentState === 'active' && isFromForeground)
       handleForegroundNotification(envelope);
@@ -53,23 +53,23 @@ export async function processOpenedNotification(envelope?: PushEnvelope | null):
   }
 }
 
-/** False after a log-out. During start-up it isn't known yet whether a member is signed in. */
-let isSignedIn = true;
+/** False between a log-out and the next sign-in. True during start-up, when it isn't known yet whether a member is signed in. */
+let acceptsPushes = true;
 
 /**
- * Returns whether a push is for the signed-in member. After a log-out, it was for the previous one: returns false, and marks it as
- * followed, so that it is never opened.
+ * Returns whether a push may be opened. Pushes that arrive after a log-out were meant for the previous member: returns false, and
+ * marks them as handled, so that they don't open after the next sign-in either.
  */
 export function checkRecipient({ id }: PushEnvelope): boolean {
-  if (!isSignedIn) markAsFollowed(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
-  return isSignedIn;
+  if (!acceptsPushes) markAsHandled(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  return acceptsPushes;
 }
 
 /** Runs after a log-out. Ignores the push that opened the app, and all pushes until the next sign-in. */
 export async function discardPushes(): Promise<void> {
-  isSignedIn = false;
-  const initialPush = await phone.getInitialPush();
-  if (initialPush) checkRecipient(initialPush); // marks it as followed, since nobody is signed in
+  acceptsPushes = false;
+  const initialPush = await pushPlatform.getInitialPush();
+  if (initialPush) checkRecipient(initialPush); // marks it as handled, because of `acceptsPushes`
 }
 
 /** Stores a tapped push during start-up, when no screen can be opened yet. */
@@ -94,25 +94,25 @@ async function takeStoredPush(): Promise<PushEnvelope | undefined> {
 
 /** Calls `onOpened` with the push that opened the app, and with each push that is tapped from now on. */
 export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<void> {
-  isSignedIn = true;
+  acceptsPushes = true;
   try {
     unsubscribe?.();
-    unsubscribe = phone.onPush((push) => {
+    unsubscribe = pushPlatform.onPush((push) => {
       if (push.userInteraction) void onOpened(push);
     });
-    const initialPush = await phone.getInitialPush();
+    const initialPush = await pushPlatform.getInitialPush();
     if (initialPush) await onOpened(initialPush);
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }
 }
 
-/** Follows pushes that were tapped while there was no listener. */
+/** Opens the screens for pushes that were tapped while there was no listener. */
 export async function consumePushNotificationQueue(): Promise<void> {
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.CONSUMING_PUSH_NOTIFICATION_QUEUE);
   try {
     await processOpenedNotification(await takeStoredPush());
-    await processOpenedNotification(await phone.getInitialPush());
+    await processOpenedNotification(await pushPlatform.getInitialPush());
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }

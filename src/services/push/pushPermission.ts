@@ -88,8 +88,8 @@ export async function applyPushPermission(isPermitted: boolean): Promise<void> {
   if (isPermitted === settings.osPushPermissions) return;
   try {
     if (!isPermitted && deviceToken) clearStoredDeviceToken();
-    // The first check may find a permission that another member gave on this phone, so it doesn't enable anything. If `dailyMatch`
-    // is on, the settings stay as they are.
+    // The first check may find a permission that another member gave on this phone, so it doesn't enable anything. `dailyMatch`
+    // stands for all settings that need the permission: if it is on, they stay as they are.
     if (wasCheckedBefore && isPermitted && !settings.dailyMatch) await enableAllNotifications();
     QVAnalytics.event(analyticsEvents.OS_PUSH_STATUS, { Status: isPermitted });
     setAnalyticsProperties({ [analyticsEvents.OS_PUSH_STATUS]: isPermitted });

@@ -29,7 +29,7 @@ type MentionActivity = {
 /** A normalized push. */
 export type PushNotification = {
   data?: {
-    /** Only one of these three is set, depending on the sender. */
+    /** Only one of `sendbird`, `itbl` and `kindrel` is set, depending on the sender. */
     sendbird?: ChatPart;
     itbl?: MarketingPart;
     kindrel?: ProductPart;

@@ -79,7 +79,7 @@ export const toMemberResult = (
 const isStaff = ({ permissions }: { permissions?: Partial<PermissionObject> }) =>
   permissions?.role?.code === constants.ROLE_NAME_QUORVANE;
 
-/** Whether the searching member may see the member who was found: not after a block, and staff only if they are staff themselves. */
+/** Whether a member appears in the search results. Members don't find each other after a block, and only staff can find staff. */
 export const isMemberShown = (
   hit: Pick<MemberResult, 'id' | 'permissions'>,
   searcher: Pick<UserState, 'blockedUserIds' | 'blockedByUserIds' | 'permissions'>,
@@ -87,7 +87,7 @@ export const isMemberShown = (
 
 export type DiscoverResult = DiscoverItem & SearchHit;
 
-/** Converts an article or podcast. `{}`: search results don't show how far the member has listened to a podcast. */
+/** Converts an article or podcast. Passes no playback records (`{}`), since search results don't show the listening progress. */
 export const toDiscoverResult = (
   hit: DiscoverSearchHit,
   searcher: Pick<UserState, 'diseaseTypeCode' | 'severity'>,

@@ -64,8 +64,8 @@ function reportFailedSignIn(failure: Error): void {
 }
 
 /**
- * Shows an alert with a Retry button. Waits if another alert is open, since dropping it would leave the app without a way to
- * continue. After waiting, retries first: the connection may be back.
+ * Shows an alert with a Retry button. While another alert is open, this one would be dropped, and the member would have no way to
+ * continue. So it waits until the other alert is closed, and then retries without asking: the connection may be back.
  */
 function offerRetry(): void {
   const retry = () => void restoreSession();

@@ -9,7 +9,7 @@ import type { SettingName } from '@/store';
 import { currentSession } from '@/store/session';
 
 const { errors, labels } = strings;
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const reportError = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Changes by the member that the back end hasn't confirmed yet. */
 const pendingChanges = new Map<SettingName, boolean>();
@@ -22,9 +22,9 @@ export function loadSettings(): void {
   if (!oauthId) return;
   pendingLoad = actions()
     .fetchUserSettings(oauthId, deviceUuid)
-    .catch(report)
+    .catch(reportError)
     .then(() =>
-      pendingChanges.forEach((on, setting) => void actions().setUserSetting(setting, on)),
+      pendingChanges.forEach((isOn, setting) => void actions().setUserSetting(setting, isOn)),
     );
 }
 
@@ -32,58 +32,58 @@ export function loadSettings(): void {
  * Switches chat pushes at the chat service, after the back end has saved the setting. If the chat service fails, reverts the
  * setting in the back end.
  */
-async function toggleChatPushes(setting: SettingName, on: boolean): Promise<void> {
+async function toggleChatPushes(setting: SettingName, isOn: boolean): Promise<void> {
   if (!member().deviceToken) return;
   const { disableUserMessageNotificationsForToken, enableUserMessageNotificationsForToken } =
     actions();
   const session = currentSession();
   try {
-    await (on
+    await (isOn
       ? enableUserMessageNotificationsForToken()
       : disableUserMessageNotificationsForToken());
   } catch (failure) {
     if (session !== currentSession()) return;
-    report(failure);
+    reportError(failure);
     void QVAlerts.showAlert(errors.messagesNotifications, labels.tryAgain);
-    void actions().setUserSetting(setting, !on);
-    actions().updateUserSetting(setting, !on).catch(report);
-    QVAnalytics.trackSettingsEvent(setting, !on);
+    void actions().setUserSetting(setting, !isOn);
+    actions().updateUserSetting(setting, !isOn).catch(reportError);
+    QVAnalytics.trackSettingsEvent(setting, !isOn);
   }
 }
 
-async function saveToBackEnd(setting: SettingName, on: boolean): Promise<void> {
+async function saveToBackEnd(setting: SettingName, isOn: boolean): Promise<void> {
   try {
-    if (!(await actions().updateUserSetting(setting, on))) return; // the session has ended
+    if (!(await actions().updateUserSetting(setting, isOn))) return; // the session has ended
   } catch (failure) {
-    report(failure);
-    void actions().setUserSetting(setting, !on);
+    reportError(failure);
+    void actions().setUserSetting(setting, !isOn);
     loadSettings(); // the back end may have saved it anyway. Show the real value: it can affect the member's privacy
     void QVAlerts.showAlert(errors.settings, labels.tryAgain);
     return;
   }
   const newestValue = pendingChanges.get(setting);
-  if (newestValue !== undefined && newestValue !== on) {
+  if (newestValue !== undefined && newestValue !== isOn) {
     void actions().setUserSetting(setting, newestValue);
     await saveToBackEnd(setting, newestValue);
     return;
   }
-  if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) void toggleChatPushes(setting, on);
-  QVAnalytics.trackSettingsEvent(setting, on);
+  if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) void toggleChatPushes(setting, isOn);
+  QVAnalytics.trackSettingsEvent(setting, isOn);
 }
 
 /**
  * Changes a setting optimistically and reverts it if the back end fails. Requests for the same setting run one after the
  * other, so that the last tap wins even if responses are slow.
  */
-export async function saveSetting(setting: SettingName, on: boolean): Promise<void> {
+export async function saveSetting(setting: SettingName, isOn: boolean): Promise<void> {
   const isSaving = pendingChanges.has(setting);
-  pendingChanges.set(setting, on);
-  void actions().setUserSetting(setting, on);
+  pendingChanges.set(setting, isOn);
+  void actions().setUserSetting(setting, isOn);
   if (isSaving) return;
   const session = currentSession();
   await pendingLoad;
   if (session !== currentSession()) return;
-  await saveToBackEnd(setting, pendingChanges.get(setting) ?? on);
+  await saveToBackEnd(setting, pendingChanges.get(setting) ?? isOn);
   if (session !== currentSession()) return;
   pendingChanges.delete(setting);
   QVAnalytics.setUserPropertySettings(member().settings);

@@ -80,6 +80,7 @@ export function ReactionList({
   const loadMore = () =>
     void loadNextReactions(activityId, reactionKind, activityPath, oldestToNewest);
 
+  // Feeds only include the latest reactions, so the first page of the oldest ones is loaded here.
   const isFirstPageMissing = oldestToNewest && Boolean(activity) && !pages;
   useEffect(() => {
     if (isFirstPageMissing) void loadNextReactions(activityId, reactionKind, activityPath, true);

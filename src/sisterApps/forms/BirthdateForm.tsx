@@ -46,7 +46,8 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
   });
   const [error, setError] = useState('');
   const fields = useRef<(TextInput | null)[]>([]);
-  // A full input passes the focus on. Its `onBlur` runs before the last digit is rendered, so the state would be outdated.
+  // When an input is full, the next one gets the focus. The `onBlur` of the full input runs before its last digit is in the
+  // state, so it reads this ref instead.
   const latestParts = useRef(parts);
 
   useEffect(() => {

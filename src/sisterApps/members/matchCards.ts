@@ -50,6 +50,7 @@ function getMatches({ todaysMatchUser, users }: MatchingState): MatchedMember[] 
   return [todaysMatchUser, ...earlier];
 }
 
+/** Returns the carousel's pages: first the reason why there is no new match, if any, then the matches. */
 export function getCards(matching: MatchingState): MatchCarouselCard[] {
   const reason = getNoMatchReason(matching);
   const matches = getMatches(matching);

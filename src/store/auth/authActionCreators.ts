@@ -33,8 +33,11 @@ type PhoneCode = {
   emailAddress: string;
 };
 
-/** Sends a request of a sign-in or sign-up. Rejects with `AttemptCancelledError` if the user has cancelled it meanwhile. */
-async function sendAuthRequest<Result>(
+/**
+ * Awaits the response to a sign-in or sign-up request, and logs errors. Rejects with `AttemptCancelledError` if the user has
+ * cancelled the attempt meanwhile.
+ */
+async function awaitAuthResponse<Result>(
   operation: string,
   request: Promise<Result>,
 ): Promise<Result> {
@@ -68,7 +71,7 @@ export const authActionCreators = {
         deviceType: 'android', // sent by iPhones as well
       };
       const request = retryOnce(() => nativeLogin(loginRequest, appName()));
-      const loginResponse: LoginResponse = await sendAuthRequest('nativeLogin', request);
+      const loginResponse: LoginResponse = await awaitAuthResponse('nativeLogin', request);
       await dispatch(completeLogin(loginResponse, { email, password, oauthId: email }));
       return loginResponse;
     },
@@ -81,21 +84,21 @@ export const authActionCreators = {
     }: PasskeyResponse & { optionsId: string }): Thunk<Promise<LoginResponse>> =>
     async (dispatch) => {
       const request = passkeySignInFinish(optionsId, email, response, appName());
-      const loginResponse: LoginResponse = await sendAuthRequest('passkeySignInFinish', request);
+      const loginResponse: LoginResponse = await awaitAuthResponse('passkeySignInFinish', request);
       await dispatch(completeLogin(loginResponse, { email, oauthId: email }));
       return loginResponse;
     },
 
   /**
-   * Registers a passkey, and signs in with it. Retried if the response is lost. If the first request has succeeded, the back end
-   * rejects the retry, because it accepts each password entry for one second factor only. Its error then says whether the member
-   * must enter the password again.
+   * Registers a passkey, and signs in with it. Retries if the response is lost. If the first request did succeed, the back end
+   * rejects the retry, because it accepts only one second factor for each time the password is entered. The member must then enter
+   * the password again.
    */
   registerPasskeyAndSignIn:
     ({ email, response }: PasskeyResponse): Thunk<Promise<LoginResponse>> =>
     async (dispatch) => {
       const request = retryOnce(() => passkeyRegisterFinishAndLogin(email, response, appName()));
-      const loginResponse: LoginResponse = await sendAuthRequest(
+      const loginResponse: LoginResponse = await awaitAuthResponse(
         'passkeyRegisterFinishAndLogin',
         request,
       );
@@ -118,7 +121,7 @@ export const authActionCreators = {
         });
         return true;
       };
-      return sendAuthRequest('passkeyRegisterFinish', sendOnce(register, isRegistered));
+      return awaitAuthResponse('passkeyRegisterFinish', sendOnce(register, isRegistered));
     },
 
   /** Checks the data of a new account, and stores it for the next steps of the sign-up. The password is only kept in memory. */
@@ -126,7 +129,7 @@ export const authActionCreators = {
     (email: string, password: string, _confirmation?: string): Thunk<Promise<BaseData>> =>
     async (dispatch) => {
       const request = validateEmailRegInfo(email, password, appName());
-      const baseData = await sendAuthRequest('validateEmailRegInfo', request);
+      const baseData = await awaitAuthResponse('validateEmailRegInfo', request);
       await dispatch(setUserProfile({ email, password, oauthId: email }));
       await dispatch(saveOptionLists(baseData));
       return baseData;
@@ -152,12 +155,12 @@ export const authActionCreators = {
     async (dispatch) => {
       const phoneAndCode = [countryDialingCode, phoneNumber, passcode] as const;
       if (!isSignIn)
-        return sendAuthRequest(
+        return awaitAuthResponse(
           'verifyPhonePasscode',
           verifyPhonePasscode(...phoneAndCode, emailAddress, appName()),
         );
       const request = verifyPhonePasscodeAndLogin(...phoneAndCode, appName(), emailAddress);
-      const tokens = await sendAuthRequest('verifyPhonePasscodeAndLogin', request);
+      const tokens = await awaitAuthResponse('verifyPhonePasscodeAndLogin', request);
       await dispatch(saveTokens(tokens));
       const { accessToken, sendbirdToken: sendBirdAccessToken, streamToken } = tokens;
       return dispatch(setUserProfile({ accessToken, streamToken, sendBirdAccessToken }));
@@ -176,7 +179,7 @@ export const authActionCreators = {
         deviceUuid,
         deviceType: 'android', // sent by iPhones as well
       };
-      const loginResponse: LoginResponse = await sendAuthRequest(
+      const loginResponse: LoginResponse = await awaitAuthResponse(
         'nativeLogin',
         nativeLogin(loginRequest, appName()),
       );

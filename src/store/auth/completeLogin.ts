@@ -32,7 +32,7 @@ export const saveOptionLists =
   (dispatch, getState) =>
     dispatch(setLoginData(withStoredLists(baseData, getState().user.auth)));
 
-/** Stores the response to a successful sign-in. `isLoggedIn` is only set later, when the chat is connected. */
+/** Stores the response to a successful sign-in. The member's screens only open when `setUserLoggedIn` is called afterwards. */
 export const completeLogin =
   (loginResponse: LoginResponse, identity: UserFields): Thunk<Promise<void>> =>
   async (dispatch) => {

@@ -22,6 +22,7 @@ export async function storePasskeyInSavedList(email: string, passkeyId: string):
   await deviceStore.setItem(KEY, JSON.stringify(passkeys));
 }
 
+/** Returns the email addresses of the accounts that have a passkey on this device, or undefined if none was ever saved. */
 export async function getSavedPasskeyHolders(): Promise<string[] | undefined> {
   return (await readPasskeys())?.map(({ emailAddress }) => emailAddress);
 }

@@ -22,6 +22,7 @@ export const chatActionCreators = {
     type: 'SET_SENDBIRD_CONNECTION_STATUS',
     data,
   }),
+  /** Stores which conversation is on screen. Null if there is none. */
   setCurrentChatChannel: (data: GroupChannel | null) =>
     awaitableAction({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
   setCurrentThread: (data: ThreadPost | null) =>

@@ -86,7 +86,8 @@ export const community = createReducer(initialState, {
           : user,
       ),
     ),
-  // Also used for live posts. `pinnedLiveActivityId` only changes when the group list is fetched.
+  // Also dispatched for live posts, although `pinnedActivityId` is meant for regular ones. `pinnedLiveActivityId` only changes
+  // when the group list is fetched.
   PIN_ACTIVITY: (state, { payload: { groupId, activityId } }) =>
     updateGroup(state, groupId, { pinnedActivityId: activityId }),
   UNPIN_ACTIVITY: (state, { payload: { groupId } }) =>

@@ -9,8 +9,8 @@ import type { GroupRecord } from './types';
 dayjs.extend(utc);
 
 /**
- * Creates the two functions below. Despite their names, they return the id of a group's pinned post, or null if it is pinned in
- * the other way.
+ * Creates the two functions below. Despite their names, they return an ID: the ID of the group's pinned post if it was pinned
+ * with the expected type, otherwise null.
  */
 const idForPinType =
   (expectedType: StreamPinType) => (activityId?: string | null, pinType?: StreamPinType | null) =>
@@ -61,7 +61,7 @@ export const groupsHaveNewPosts = (groups: GroupRecord[]): boolean =>
 
 /**
  * Whether there is a new post since the signed-in member's last visit. Only checks the newest post. Resolves with undefined if
- * there is none, or if its author is the signed-in member, blocked by them, or has blocked them.
+ * the group has no posts, or if the author of the newest one is the signed-in member, blocked by them, or has blocked them.
  */
 async function hasNewPost(member: UserState, group: GroupRecord): Promise<boolean | undefined> {
   const post = await ports.feeds.fetchNewestPost(member, group.id);
@@ -70,7 +70,10 @@ async function hasNewPost(member: UserState, group: GroupRecord): Promise<boolea
   return (group.lastViewed ?? 0) < dayjs.utc(post.time).valueOf();
 }
 
-/** Updates `hasNew` of each group. For a new member the first group always counts as new, as a welcome. */
+/**
+ * Updates `hasNew` of each group that the member has visited. For a new member, the first group always counts as having new posts,
+ * as a welcome.
+ */
 export async function checkForNewGroupPosts(
   member: UserState,
   groups: GroupRecord[],

@@ -36,7 +36,7 @@ export interface CommunityState {
   /** The members shown in the home feed. */
   feedMembersList: MemberProfile[];
   groups: GroupRecord[];
-  /** The day on which each group last showed its banner of today's messages. Keys are group IDs. */
+  /** The day on which each group last showed the banner above today's posts. Keys are group IDs. */
   todaysMessagesBanner: Record<string, string>;
 }
 

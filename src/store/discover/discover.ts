@@ -9,7 +9,7 @@ const initialState: DiscoverState = {
   podcasts: { nowPlaying: '', played: {}, articles: [] },
 };
 
-/** Updates the items that match. All others keep their identity, so that they don't re-render. */
+/** Updates the matching items. All others keep their identity, so that their memoized rows don't re-render. */
 const updateWhere = <Item>(
   items: Item[],
   shouldUpdate: (item: Item) => boolean,

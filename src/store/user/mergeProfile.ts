@@ -37,7 +37,8 @@ export function mergeProfile(profile: MemberProfile, previous: UserState): UserS
       previous.chatGroupActivities,
     ),
     altTherapy: mergeYesNoAnswer(profile.altTherapy, previous.altTherapy, previous.altTherapyCode),
-    // null means unanswered, but a missing value may be a "No" from another device: undefined counts as answered.
+    // A profile without a value may mean that the member answered "No" on another device. So an unanswered question (null)
+    // becomes undefined, which counts as answered.
     hasChildren: mergeYesNoAnswer(
       profile.hasChildren,
       previous.hasChildren ?? undefined,

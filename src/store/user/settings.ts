@@ -16,7 +16,7 @@ type Setting = {
   isInProfile?: true;
 };
 
-/** All settings of the member. An entry here is all that a setting needs to be initialized, sent, loaded and saved. */
+/** All settings of the member. To add a setting, it is enough to add an entry here. */
 const definitions = {
   dailyMatch: {
     initial: false,

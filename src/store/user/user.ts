@@ -194,7 +194,8 @@ export const user = createReducer(initialState, {
     ...state,
     messages: state.messages.filter(({ url }) => url !== data.url),
   }),
-  // Changes nothing if the conversation has no last message yet, or already has this one.
+  // Also moves the conversation to the top of the list. Changes nothing if the conversation has no last message yet, or already
+  // has this one.
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
     const index = state.messages.findLastIndex(
       (channelInList) =>

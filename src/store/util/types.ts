@@ -10,7 +10,7 @@ export interface UtilState {
   /** Counts page changes until the ad tracking prompt is due. */
   adTrackingModalCounter: number;
   hasSeenAdTrackingModal: boolean;
-  /** A link that opens as soon as its screen is available. */
+  /** If this is "signIn", the welcome screen opens the sign-in form. Nothing in this app sets it. */
   deeplink: string;
   showGroupsBadge: boolean;
   pushNotification: object | null; // always null

@@ -63,7 +63,7 @@ export const utilReducer = createReducer(initialState, {
     profileEdits: { ...state.profileEdits, ...data },
     moreInfo: filterEdits(state.moreInfo, isNotIn(data)),
   }),
-  // Removes edits that were saved, but keeps those that have changed since.
+  // Removes edits that were saved or discarded, but keeps those that have changed since.
   FORGET_EDITS: (state, { data }) => ({
     ...state,
     profileEdits: filterEdits(state.profileEdits, differsFrom(data)),

@@ -9,7 +9,7 @@ export function eligibleForRefresh({ refreshToken, tokenOrigin }: TokenData): bo
   return Boolean(refreshToken) && tokenOrigin !== 'WEB' && tokenOrigin !== 'NATIVE';
 }
 
-/** Whether the stored token is valid. If so, also loads the member data stored by the host into the web store. */
+/** Whether the stored token is valid. If it is, also loads the stored member data into the store of the web front end. */
 export async function isLoggedIn(): Promise<boolean> {
   const platform = getPlatform();
   const tokenData: TokenData | undefined = await platform.getCoreTokenData();

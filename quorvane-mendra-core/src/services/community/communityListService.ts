@@ -30,7 +30,7 @@ export async function getCommunityList(
   );
 }
 
-/** `useSqs` is a processing option of the back end. */
+/** `useSqs` is a flag for the back end's own processing. Always use the default. */
 export async function buildCommunityList(
   useSqs = false,
   buildAll = false,

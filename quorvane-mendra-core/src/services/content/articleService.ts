@@ -19,7 +19,7 @@ export interface Article {
   category?: Pick<CodeText, 'code' | 'text'> | null;
 }
 
-// Functions with "Url" in their name send public requests, without the host's platform and token.
+// Functions with "Url" in their name send public requests: without a token, and also before `setPlatform` was called.
 
 export async function getArticles(query: ListQuery = {}): Promise<ListAnswer<Article>> {
   return adminPost('/articles/adv', query);

@@ -2,7 +2,7 @@ export interface ArticleAd {
   ad: true;
 }
 
-/** Inserts an ad after every `interval` articles, but not at the end. `maximum` limits their number, unless it is 0. */
+/** Inserts an ad after every `interval` articles, but not at the end. `maximum` limits the number of ads, unless it is 0. */
 export function insertAdsForCategoryArticles<Article>(
   articles: readonly Article[],
   interval: number,

@@ -2,7 +2,7 @@ import type { CoreUser, HydratedUserProfile, UserAccount, UserAccountSettings } 
 import { corePost, type PagingParameter } from '../../request';
 import type { ChatGroup } from '../community/forumService';
 
-// `useSqs` is a processing option of the back end. The app always uses the defaults.
+// `useSqs` is a flag for the back end's own processing. Always use the default.
 
 export async function getMyUser(appName?: string): Promise<CoreUser> {
   return corePost('/web/getMyUser', {}, appName);

@@ -7,7 +7,7 @@ import {
   type SortParameter,
 } from '../../request';
 
-// `useSqs` is a processing option of the back end. The app always uses the defaults.
+// `useSqs` is a flag for the back end's own processing. Always use the default.
 
 export async function getUserById(userId: string, appName: string): Promise<CoreUser> {
   return corePost('/admin/getUserById', { userId }, appName);

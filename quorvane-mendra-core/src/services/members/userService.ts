@@ -32,7 +32,7 @@ export interface CreatedProfile {
   data: { user: UserResponseObject & { accessToken: string; accessTokenExpirationTime: number } };
 }
 
-/** `useSqs` and `phoneNumberVerifiedInJava` are options of the back end. The app always uses the defaults. */
+/** `useSqs` and `phoneNumberVerifiedInJava` are flags for the back end's own processing. Always use the defaults. */
 export async function createUserProfile(
   userRequest: UserRequest,
   appDetails: AppDetails,

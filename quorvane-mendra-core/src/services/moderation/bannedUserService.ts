@@ -22,7 +22,7 @@ export async function unbanDevice(deviceId: string): Promise<unknown> {
   return corePost('/bannedUsers/unbanDevice', { deviceId });
 }
 
-/** `useSqs` is a processing option of the back end. */
+/** `useSqs` is a flag for the back end's own processing. Always use the default. */
 export async function banUserById(
   userId: string,
   appName: string,

@@ -8,7 +8,7 @@ import {
 } from '../../request';
 import { jsonHeaders } from '../../request/coreRequest';
 
-// `useSqs` is a processing option of the back end. The app always uses the defaults.
+// `useSqs` is a flag for the back end's own processing. Always use the default.
 
 export async function blockUser(userId: string, appName: string, useSqs = true): Promise<unknown> {
   return corePost('/blockUser/blockUser', { userId, useSqs }, appName);

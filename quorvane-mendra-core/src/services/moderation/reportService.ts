@@ -25,7 +25,7 @@ export interface SupportRequest extends ReportedPost {
   needsSupport: true;
 }
 
-/** `useSqs` is a processing option of the back end. The app always uses the default. */
+/** `useSqs` is a flag for the back end's own processing. Always use the default. */
 export async function reportUser(
   reportUserObject: UserReport,
   appName: string,

@@ -1,6 +1,6 @@
 import type { liteClient as createClient, LiteClient } from 'algoliasearch/lite';
 
-/** Loads the search library on first use, because most users never search. `options` can set another host. */
+/** Loads the search SDK on first use, because most members never search. `options` can set another server. */
 export async function getSearchClient(
   applicationId: string,
   searchKey: string,

@@ -14,7 +14,7 @@ export async function deleteStreamReaction(reactionId: string): Promise<unknown>
   return coreDelete('/stream/reaction', { reactionId });
 }
 
-/** Post or comment after an edit. An empty response means that nothing was edited. */
+/** Post or comment after an edit. The edit requests return null instead if nothing was edited. */
 export interface EditedRecord {
   id: string;
   [field: string]: unknown;

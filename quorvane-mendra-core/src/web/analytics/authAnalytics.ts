@@ -1,5 +1,5 @@
 import { UserRoleNames, type UserRole } from '../../model';
-import { getMethodName, report } from './report';
+import { getMethodName, trackEvent } from './trackEvent';
 import { sendOnce, type EventProperties } from './webAnalytics';
 
 /** Where a visitor started the registration. */
@@ -17,25 +17,25 @@ export type RegistrationFrom = (typeof RegistrationFrom)[keyof typeof Registrati
 
 // Capitalized parameters are sent as event properties of the same name.
 
-const simpleEvent = (name: string, action?: string) => () => report({ name, action });
+const simpleEvent = (name: string, action?: string) => () => trackEvent({ name, action });
 
 /** Event with the sign-in method as a property and, if `isInAction`, at the end of its action. */
 const eventWithMethod =
   (name: string, action: string, isInAction: boolean) => (provider: string) => {
     const Method = getMethodName(provider);
-    return report({ name, action: isInAction ? `${action} - ${Method}` : action }, { Method });
+    return trackEvent({ name, action: isInAction ? `${action} - ${Method}` : action }, { Method });
   };
 
-/** All fields share the event name "DisplayName:Error". Only the action tells which one is invalid. */
+/** All fields of the registration form share the event name "DisplayName:Error". Only the action names the invalid field. */
 const errorEvent = (action: string) => (Error: string) =>
-  report({ name: 'DisplayName:Error', action: `${action} - ${Error}` }, { Error });
+  trackEvent({ name: 'DisplayName:Error', action: `${action} - ${Error}` }, { Error });
 
 const stepEvent =
   (suffix: string) => (step: string, isModal: boolean, properties?: EventProperties) =>
-    report({ name: `Registration${isModal ? 'Modal' : ''}:${step}:${suffix}` }, properties);
+    trackEvent({ name: `Registration${isModal ? 'Modal' : ''}:${step}:${suffix}` }, properties);
 
 export const registrationViewed = (From: RegistrationFrom) =>
-  report(
+  trackEvent(
     {
       name: 'Onboarding:AuthMethod:Viewed',
       action: `Registration:AuthMethod:Viewed - ${From}`,
@@ -48,7 +48,7 @@ export const registrationSelected = eventWithMethod(
   true,
 );
 export const registrationAccountDetailsViewed = (GDPR: unknown, EmailAuth: unknown) =>
-  report(
+  trackEvent(
     {
       name: 'Onboarding:SocialAccountDetails:Viewed',
       action: 'Registration:SocialAccountDetails:Viewed',

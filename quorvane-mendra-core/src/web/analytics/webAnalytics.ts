@@ -48,12 +48,12 @@ const omitNullish = (record: Record<string, unknown>): Record<string, unknown> =
 
 const getConfig = () => getPlatform().getConfig();
 
-/** Logs errors of a tracking call without waiting for it. Some hosts track synchronously and return no promise. */
+/** Logs errors of a tracking call without waiting for it. Some implementations of `mixpanelTrack` return no promise. */
 const logErrors = (result: unknown): void => {
   Promise.resolve(result).catch((error: unknown) => console.warn('An event was not sent', error));
 };
 
-/** Reports an event to each service that is on. */
+/** Sends an event to each analytics service that is enabled. */
 export async function send(
   event: WebEvent | string,
   properties: EventProperties = null,
@@ -83,7 +83,7 @@ export async function send(
   }
 }
 
-/** Sends a value that the host tracks only once in Mixpanel. */
+/** Passes a value to the platform's `mixpanelTrackOnce`, which makes sure that it is sent only once. */
 export async function sendOnce(name: string, value: unknown): Promise<void> {
   const { analytics } = await getConfig();
   if (analytics?.mixpanel?.enabled) getPlatform().mixpanelTrackOnce?.(name, value);
@@ -179,7 +179,7 @@ export function clearStreamAnalytics(): void {
   streamAnalytics = undefined;
 }
 
-/** Reports that the signed-in member used some content, such as an article. Sends nothing for visitors. */
+/** Tracks that the signed-in member used some content, such as an article. Sends nothing for visitors. */
 export async function trackStreamEngagement(
   label: string,
   foreignId: string,

@@ -1,7 +1,7 @@
 import { getPlatform } from '../../platform';
 import { isLiveChatOn } from '../../services';
 import { getPageProperties } from './page';
-import { getMethodName, report } from './report';
+import { getMethodName, trackEvent } from './trackEvent';
 import {
   send,
   sendOnce,
@@ -25,7 +25,7 @@ const isGuide = (role: string): boolean => role.includes('guide');
 
 const navigationEvent = (target: string) => (isRegistered: boolean) => {
   const name = `Nav:${target}:Tapped`;
-  return report({ name, action: `${prefix(isRegistered)}:${name}`, label: CLICK });
+  return trackEvent({ name, action: `${prefix(isRegistered)}:${name}`, label: CLICK });
 };
 export const aboutQuorvaneClicked = navigationEvent('AboutQV');
 export const privacySettingsClicked = navigationEvent('PrivacySettings');
@@ -37,7 +37,7 @@ export const doNotSellClicked = navigationEvent('DoNotSellInfo');
 const socialLinkEvent = (Site: string) => (isRegistered: boolean) => {
   const name = 'Nav:Social:Tapped';
   const action = `${prefix(isRegistered)}:${name} - ${Site}`;
-  return report({ name, action, label: CLICK }, { Site });
+  return trackEvent({ name, action, label: CLICK }, { Site });
 };
 export const facebookLinkClicked = socialLinkEvent('Facebook');
 export const instagramLinkClicked = socialLinkEvent('Instagram');
@@ -45,7 +45,7 @@ export const twitterLinkClicked = socialLinkEvent('Twitter');
 
 const downloadLinkEvent = (card: string, Site: string) => () => {
   const name = `${card}:Link:Clicked`;
-  return report({ name, action: `${name} - ${Site}`, label: CLICK }, { Site });
+  return trackEvent({ name, action: `${name} - ${Site}`, label: CLICK }, { Site });
 };
 export const downloadCardAppleLinkClicked = downloadLinkEvent('FeedDownloadCard', 'Apple');
 export const downloadCardGoogleLinkClicked = downloadLinkEvent('FeedDownloadCard', 'Google');
@@ -62,7 +62,7 @@ export const welcomeCardGoogleLinkClicked = downloadLinkEvent('Welcome', 'Google
 export const welcomeCardUniversalLinkClicked = downloadLinkEvent('Welcome', 'UniversalDwnld');
 
 export const viewMobileGroupList = (isRegistered: boolean) =>
-  report({
+  trackEvent({
     name: 'Groups:Viewed',
     action: `${prefix(isRegistered)}:GroupList:Viewed`,
     label: CLICK,
@@ -76,7 +76,7 @@ export async function groupViewed(
 ): Promise<void> {
   const { appName = '' } = await getPlatform().getConfig();
   const response = await isLiveChatOn(appName);
-  await report(
+  await trackEvent(
     {
       name: 'Groups:Channel:Viewed',
       action: `${prefix(isRegistered)}:Group:Viewed - ${type}`,
@@ -88,7 +88,7 @@ export async function groupViewed(
 
 const scrollEvent =
   (name: string, action: string) => (isRegistered: boolean, NumScrolled: number) =>
-    report(
+    trackEvent(
       { name, action: `${prefix(isRegistered)}:${action}`, label: SCROLL, value: NumScrolled },
       { NumScrolled },
     );
@@ -96,7 +96,7 @@ export const feedScrolled = scrollEvent('Feed:Scrolled', 'Feed:Scrolled');
 export const feedTotalScrolled = scrollEvent('Feed:Scrolled:Total', 'Feed:TotalScrolled');
 
 export const feedViewed = (isRegistered: boolean, Source?: string, sortOrder?: string) =>
-  report(
+  trackEvent(
     {
       name: 'Feed:Viewed',
       action: `${prefix(isRegistered)}:Feed:Viewed${Source ? ` - ${Source}` : ''}`,
@@ -107,7 +107,7 @@ export const feedViewed = (isRegistered: boolean, Source?: string, sortOrder?: s
 export const threadReadMoreCommentsClicked = (isRegistered: boolean, Group: string) => {
   const name = 'Thread:ReadMoreComments:Clicked';
   const action = `${prefix(isRegistered)}:${name} - ${Group}`;
-  return report({ name, action, label: CLICK }, { Group }, { excludeMixpanel: true });
+  return trackEvent({ name, action, label: CLICK }, { Group }, { excludeMixpanel: true });
 };
 
 export const threadViewed = (
@@ -116,7 +116,7 @@ export const threadViewed = (
   LiveStatus: boolean,
   wasLive: boolean,
 ) =>
-  report(
+  trackEvent(
     {
       name: 'Groups:Thread:Viewed',
       action: `${prefix(isRegistered)}:Thread:Viewed - ${Group}`,
@@ -129,7 +129,7 @@ export const discoverCarouselScrolled = (
   Category: string,
   NumScrolled: number,
 ) =>
-  report(
+  trackEvent(
     {
       name: 'Feed:DiscoverCarousel:Scrolled',
       action: `${prefix(isRegistered)}:DiscoverCarousel:Scrolled - ${Category}`,
@@ -140,7 +140,7 @@ export const discoverCarouselScrolled = (
   );
 
 export const userInteractsWithReaction = (isRegistered: boolean, Source: string, Target: string) =>
-  report(
+  trackEvent(
     {
       name: 'Activity:Tapped',
       action: `${prefix(isRegistered)}:Activity:Tapped - ${Source} ${Target}`,
@@ -151,7 +151,7 @@ export const userInteractsWithReaction = (isRegistered: boolean, Source: string,
   );
 
 export const learnMoreEmailSubmitted = (isRegistered: boolean) =>
-  report({
+  trackEvent({
     name: 'Feed:LearnMore:Clicked',
     action: `${prefix(isRegistered)}:LearnMore:EmailSubmitted`,
     label: 'submit',
@@ -163,17 +163,18 @@ export const discoverContentClicked = (
   Category: string,
   Source: string,
   From: string,
-) => report({ name: 'Discover:PageView', label: CLICK }, { Type, Title, Category, Source, From });
+) =>
+  trackEvent({ name: 'Discover:PageView', label: CLICK }, { Type, Title, Category, Source, From });
 
 const discoverEvent = (name: string, Category: string, properties: EventProperties) =>
-  report({ name, action: `${name} - ${Category}`, label: VIEW }, properties);
+  trackEvent({ name, action: `${name} - ${Category}`, label: VIEW }, properties);
 export const discoverCategoryViewed = (Category: string) =>
   discoverEvent('DiscoverCategory:Viewed', Category, { Category });
 export const discoverArticleViewed = (Category: string, Title: string) =>
   discoverEvent('Discover:ArticleViewed', Category, { Category, Title });
 
 export const adSlotOnload = (slot: string) =>
-  report({ name: 'Ad:SlotOnload', label: VIEW }, { slot });
+  trackEvent({ name: 'Ad:SlotOnload', label: VIEW }, { slot });
 
 /** Event of the ad SDK when a slot has rendered. */
 interface SlotRenderEnded {
@@ -188,25 +189,25 @@ export const adSlotRenderEnded = async (event: SlotRenderEnded): Promise<void> =
   const { advertiserId, campaignId, creativeId, isEmpty, size } = event;
   const slot = event.slot.getSlotElementId();
   const properties = { advertiserId, campaignId, creativeId, isEmpty, size, slot };
-  await report({ name: 'Ad:SlotRenderEnded', label: VIEW }, properties);
+  await trackEvent({ name: 'Ad:SlotRenderEnded', label: VIEW }, properties);
 };
 export const adViewed = (location: string, size: unknown, slot: string) =>
-  report({ name: 'Ad:Viewed', label: VIEW }, { location, size, slot });
+  trackEvent({ name: 'Ad:Viewed', label: VIEW }, { location, size, slot });
 
 export const carouselScrolled = (carouselName: string, totalSlidesViewed: number) => {
   const { title: pageTitle, path, pathAndParameters, url } = getPageProperties();
-  return report(
+  return trackEvent(
     { name: 'Carousel:Scrolled' },
     { carouselName, pageTitle, path, pathAndParameters, totalSlidesViewed, url },
   );
 };
 export const componentViewed = (componentType: string) => {
   const { path, pathAndParameters } = getPageProperties();
-  return report({ name: 'Component:View' }, { componentType, path, pathAndParameters });
+  return trackEvent({ name: 'Component:View' }, { componentType, path, pathAndParameters });
 };
 export const pageScrolled = (percentage: number) => {
   const { path, pathAndParameters } = getPageProperties();
-  return report({ name: 'Page:Scrolled' }, { path, pathAndParameters, percentage });
+  return trackEvent({ name: 'Page:Scrolled' }, { path, pathAndParameters, percentage });
 };
 export const feedClicked = (
   componentType: string,
@@ -215,7 +216,7 @@ export const feedClicked = (
   clickType: string,
   sortOrder: string,
 ) =>
-  report(
+  trackEvent(
     { name: 'Feed:Click' },
     { componentType, feedType: feedTypeOf(isRegistered), contentType, clickType, sortOrder },
   );
@@ -225,12 +226,12 @@ export const feedComponentViewed = (
   contentType: string,
   sortOrder: string,
 ) =>
-  report(
+  trackEvent(
     { name: 'Feed:Component:View' },
     { componentType, contentType, feedType: feedTypeOf(isRegistered), sortOrder },
   );
 export const elementClicked = (ElementType: string, Location: string, Text: string) =>
-  report({ name: 'Element:Clicked' }, { ElementType, Location, System: 'Web', Text });
+  trackEvent({ name: 'Element:Clicked' }, { ElementType, Location, System: 'Web', Text });
 export const groupsReaction = (
   Reaction: string,
   StreamActivityID: string,
@@ -238,20 +239,20 @@ export const groupsReaction = (
   Level: number,
   isLive?: unknown,
 ) =>
-  report(
+  trackEvent(
     { name: 'Groups:Reaction' },
     { Level, LiveStatus: isLive === true, Reaction, StreamActivityID, Type },
   );
 
 export const postTapped = async (location: string, role: string) =>
-  report({ name: 'Post:Tapped' }, { isGuide: isGuide(role), location });
+  trackEvent({ name: 'Post:Tapped' }, { isGuide: isGuide(role), location });
 export const postCreated = async (
   forum: string,
   Location: string,
   postType: string,
   userRole: string,
 ) =>
-  report(
+  trackEvent(
     { name: 'Post:Created' },
     { forum, isGuide: isGuide(userRole), Location, postType, userRole },
   );
@@ -261,19 +262,19 @@ export const postEdited = async (
   postType: string,
   userRole: string,
 ) =>
-  report(
+  trackEvent(
     { name: 'Post:Edited' },
     { forum, isGuide: isGuide(userRole), location, postType, userRole },
   );
 export const screenViewed = async (screenName: string, role: string) =>
-  report({ name: 'Screen:Viewed' }, { isGuide: isGuide(role), screenName });
+  trackEvent({ name: 'Screen:Viewed' }, { isGuide: isGuide(role), screenName });
 
-export const trackAuthOption = (Value: string) => report({ name: 'AuthOption' }, { Value });
-export const landingPageClick = (page: string) => report({ name: `LandingPage:${page}:Click` });
-export const trackProfileEditEvent = (step: string) => report({ name: `Profile:${step}` });
+export const trackAuthOption = (Value: string) => trackEvent({ name: 'AuthOption' }, { Value });
+export const landingPageClick = (page: string) => trackEvent({ name: `LandingPage:${page}:Click` });
+export const trackProfileEditEvent = (step: string) => trackEvent({ name: `Profile:${step}` });
 /** Not a React hook, in spite of its name. */
 export const useApp = (name: string, location: string) =>
-  report({ name: `UseApp:${name}` }, { location });
+  trackEvent({ name: `UseApp:${name}` }, { location });
 
 /** Sends an event without a category. */
 const sendWithoutCategory = (name: string, properties?: EventProperties) =>

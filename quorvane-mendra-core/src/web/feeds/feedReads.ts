@@ -120,7 +120,7 @@ async function forEachGroup<Group>(
   }
 }
 
-/** Sets `hasNew` on groups where others have posted since the member's last visit. */
+/** Sets `hasNew` on groups whose newest post was written after the member's last visit, by another member who isn't blocked. */
 export async function setHasNewForGroups<Group extends VisitedGroup>(
   groups: readonly Group[],
   memberId: string,
@@ -137,7 +137,10 @@ export async function setHasNewForGroups<Group extends VisitedGroup>(
   return [...groups];
 }
 
-/** Returns the pinned posts by group id, except posts by the member and by blocked members. Changes no group. */
+/**
+ * Returns the pinned posts by group id, except posts by the member and by blocked members. In spite of its name, changes
+ * no group.
+ */
 export async function setPinnedActivityForGroups(
   groups: readonly VisitedGroup[],
   memberId: string,

@@ -141,7 +141,7 @@ export async function prepareDeletedData(
 
 type OnDeleted = (deleted: DeletedItem[]) => void;
 
-/** Whether listeners report a user's activity. They skip the signed-in member's own and those of blocked members. */
+/** Whether the callbacks get a user's activity. They don't get the signed-in member's own, nor that of blocked members. */
 const isShown = (userId: string | undefined, memberId: string, blockStatus?: BlockStatus) =>
   userId !== undefined && userId !== memberId && !isBlocked(userId, blockStatus);
 
@@ -237,7 +237,7 @@ function toNewItem(activity: FeedActivity): NewItem | undefined {
   }
 }
 
-/** Reports new comments, replies and emoji reactions by others in all groups, and deleted ones. */
+/** Listens for new comments, replies and emoji reactions by others in all groups, and for deleted ones. */
 export const initRealtimeReactionsListener = (
   memberId: string,
   blockStatus: BlockStatus | undefined,
@@ -258,7 +258,7 @@ export const initRealtimeReactionsListener = (
     },
   );
 
-/** Reports new posts by others in a group, and deleted ones. */
+/** Listens for new posts by others in a group, and for deleted posts. */
 export const initRealtimeGroupListener = (
   memberId: string,
   groupId: string,
@@ -280,7 +280,7 @@ export const initRealtimeGroupListener = (
     },
   );
 
-/** Reports the groups where others have posted, and items deleted from the home timeline. */
+/** Listens to the home timeline. `onNew` gets the ids of groups where others have posted, `onDeleted` the deleted items. */
 export const initRealtimeFeedListener = (
   memberId: string,
   blockStatus: BlockStatus | undefined,

@@ -33,7 +33,7 @@ interface ThreadReactionPayload {
   reactionType: string;
   threadId: string;
   targets: FeedTargets;
-  /** Only set by hosts. The reducer compares it with the author's id. */
+  /** The package's own actions never set this id. If it equals the author's id, the reaction counts as the member's own. */
   loggedInUserId?: string;
 }
 type WithReactionId<Change> = Change & { reactionId: string };

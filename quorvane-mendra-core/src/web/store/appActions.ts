@@ -14,7 +14,7 @@ export const loadFeatureFlags = (): Promise<ActionOf<'LOAD_FEATURE_FLAGS'> | und
     return { type: 'LOAD_FEATURE_FLAGS', featureFlagsConfig };
   });
 
-/** Restores the session from the tokens that the host stored. Returns null if there is no valid session. */
+/** Restores the session from the stored tokens. Returns null if there is no valid session. */
 export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
   const platform = getPlatform();
   const isSignedIn = await isLoggedIn();

@@ -1,10 +1,10 @@
 import { createReducer, withSlice } from './actions';
 
-/** Handles the global UI state, and member data that the host stored. */
+/** Handles the global UI state, and the member data that was restored from storage. */
 export const appReducer = createReducer({
   LOAD_FEATURE_FLAGS: (state, { featureFlagsConfig }) =>
     withSlice(state, 'globalState', { featureFlagsConfig }),
-  // Data that is already in the state is newer than what the host stored.
+  // Data that is already in the state is newer than the stored data.
   LOAD_USER_DATA: (state, { userId, userAccount, userProfile, chatGroups }) => {
     const { userState, chatGroupState } = state;
     const withUser = withSlice(state, 'userState', {

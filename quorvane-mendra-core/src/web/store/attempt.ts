@@ -11,7 +11,7 @@ interface FailureOptions {
   log: string;
   /** Whether to log only `log`, without the error's message. */
   omitErrorMessage?: boolean;
-  /** False to log the error without sending it to the host's error tracking. */
+  /** False to only log the error, without sending it to the app's error tracking. */
   isCaptured?: boolean;
   /** Alert for the user, optionally with the error's message. */
   alert?: Alert | ((message: string) => Alert);
@@ -31,7 +31,7 @@ function handleFailure(
   void getPlatform().showErrorMessage(...alertArguments);
 }
 
-/** Runs a function. Logs, reports and rethrows its errors. */
+/** Runs a function. Its errors are logged, reported and shown as set in `options`, and then rethrown. */
 export async function attemptOrThrow<Result>(
   options: FailureOptions,
   run: () => Promise<Result>,
@@ -41,7 +41,7 @@ export async function attemptOrThrow<Result>(
     return await run();
   } catch (error) {
     // If the session is invalid, requests resolve with undefined, and the code that uses the result throws a misleading
-    // error. Report the session's error instead.
+    // error. Handle the session's error instead.
     const sessionError = getLastSessionError();
     const reason = sessionError === previousSessionError ? error : sessionError;
     handleFailure(reason, options);
@@ -55,7 +55,7 @@ export const attempt = <Result>(
   run: () => Promise<Result>,
 ): Promise<Result | undefined> => attemptOrThrow(options, run).catch(() => undefined);
 
-/** Whether `client` belongs to the current session: each session has its own. */
+/** Whether `client` belongs to the current session. Each session has its own client. */
 export const isSameSession = async (client: unknown): Promise<boolean> =>
   client === (await getClient());
 

@@ -34,7 +34,7 @@ const getCurrentMember = (): Member => {
 
 const toTimestamp = (time: KnownChatGroup['lastViewed']): number => new Date(time ?? 0).getTime();
 
-/** Returns the stored group. If `visits` contains a later visit, updates the time, and the group is no longer new. */
+/** Returns the group. If `visits` contains a later visit to it, updates `lastViewed` and sets `hasNew` to false. */
 export function withVisit(group: KnownChatGroup, visits: readonly ForumActivity[]): KnownChatGroup {
   const visit = visits.find(({ chatGroupId }) => chatGroupId === group._id);
   return visit && toTimestamp(visit.lastViewed) > toTimestamp(group.lastViewed)
@@ -57,7 +57,7 @@ async function loadMemberGroups(appName: string, member: Member): Promise<KnownC
     }
     return { ...group, hasNew, lastViewed };
   });
-  // If this fails, the groups that were already checked keep their result.
+  // Fails if there is no client for the feed service. The groups then keep the stored `hasNew`.
   await setHasNewForGroups(groups, member._id, blocked).catch((error: unknown) =>
     console.error('New posts in groups are not all known', error),
   );

@@ -36,8 +36,8 @@ export const clearAllFeeds = async (): Promise<ActionOf<'CLEAR_ALL_FEEDS'>> => (
 const FEED_ERROR = "We're unable to load your feed at this time. Please try again.";
 
 /**
- * Loads a page of the home feed, or of the public feed for visitors. The action replaces the loaded feed if `replaces`
- * is true, and appends to it otherwise. In spite of its name, the action's type only depends on `replaces`.
+ * Loads a page of the home feed, or of the public feed for visitors. If `replaces` is true, the action replaces the loaded
+ * feed, otherwise it appends to it. The action's type only depends on `replaces`, not on whether the member is signed in.
  */
 export async function loadFeed(
   startIndex: number,
@@ -180,7 +180,7 @@ export function getOwnRole(): UserRole {
   return role;
 }
 
-/** Creates a post and returns it. The host decides where to show it. */
+/** Creates a post and returns it. Doesn't add it to the feeds in the store. */
 export const sendGroupMessageToStream = (
   text: string,
   image: unknown,
@@ -275,8 +275,8 @@ export const deleteReaction = async (reactionId: string): Promise<boolean> =>
   })) ?? false;
 
 /**
- * Only deletes the reaction at the service: the host dispatches the action that updates the state. Hosts also pass the unused
- * parameters.
+ * Only deletes the reaction at the service. The caller dispatches the action that removes it from the store. The unused
+ * parameters stay, because the web front end passes them.
  */
 export async function removeReactionFromStreamAction(
   _reactionType: string,

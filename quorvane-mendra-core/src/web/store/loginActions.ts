@@ -35,7 +35,7 @@ import { loadNotificationCount } from './notificationActions';
 import { packageStore } from './packageStore';
 import { getMemberId } from './state';
 
-/** Doesn't wait for analytics events, and only logs their errors. */
+/** Lets analytics events finish in the background. Their errors are only logged. */
 export const sendInBackground = (...events: Promise<unknown>[]): void => {
   for (const event of events) {
     event.catch((error: unknown) => console.warn('An event was not sent', error));
@@ -66,8 +66,8 @@ async function storeTokens({
 }
 
 /**
- * `proxyLogin` is false if a second factor is still required. In that case, the host must not dispatch the action before
- * the second factor is verified.
+ * `proxyLogin` is false if a second factor is still required. In that case, the action must not be dispatched before the
+ * second factor is verified.
  */
 export const getLoginAction = ({
   _id,
@@ -91,7 +91,7 @@ async function endMemberSession(): Promise<void> {
   packageStore.dispatch(await clearAllFeeds());
 }
 
-/** Returns the ids of members whose data is still in the store or at the host. An expired session doesn't remove it. */
+/** Returns the ids of members whose data is still in memory or in storage, for example after their session expired. */
 async function getPreviousMemberIds(): Promise<string[]> {
   const storedUser = await getPlatform().getUserData();
   return [getMemberId(packageStore.getCurrentState()), storedUser?.userId].flatMap(
@@ -99,7 +99,10 @@ async function getPreviousMemberIds(): Promise<string[]> {
   );
 }
 
-/** Removes the data of previous members, and the group visits of a visitor, which don't count for the new member. */
+/**
+ * Removes the data of previous members, unless the same member signs in again. Also removes the group visits of a
+ * visitor, which don't count for the new member.
+ */
 async function removePreviousData(memberId?: string): Promise<void> {
   const previousIds = await getPreviousMemberIds();
   if (previousIds.length > 0) {

@@ -7,7 +7,7 @@ import { threadReducer } from './threadReducer';
 import { userReducer } from './userReducer';
 import { userTestimonialReducer } from './userTestimonialReducer';
 
-/** All reducers that a host must register. */
+/** All reducers of the package. The web front end must register each of them with `packageStore.addReducer`. */
 export const packageReducers = {
   appReducer,
   chatGroupReducer,

@@ -10,8 +10,8 @@ let currentState = getInitialState();
 let reducers: readonly Reducer[] = [];
 let listeners: readonly Listener[] = [];
 
-/** Lets the host store a copy of the state. Errors of the host are only logged. */
-async function saveToHost(save: () => Promise<void>): Promise<void> {
+/** Runs a function that stores a part of the state persistently. Its errors are only logged. */
+async function saveToPlatform(save: () => Promise<void>): Promise<void> {
   try {
     await save();
   } catch (error) {
@@ -37,7 +37,7 @@ function notifySubscribers(state: PackageState): void {
   for (const listener of listeners) listener(state);
 }
 
-/** Store of the web front end. The host registers the reducers, and dispatches what the action functions return. */
+/** Store of the web front end, which registers the reducers and dispatches the actions that the action functions return. */
 export const packageStore = {
   getInitialState,
   getCurrentState: (): PackageState => currentState,
@@ -47,10 +47,10 @@ export const packageStore = {
     notifySubscribers(currentState);
     const platform = getPlatform();
     const { userState, chatGroupState } = currentState;
-    void saveToHost(() =>
+    void saveToPlatform(() =>
       platform.setUserData({ ...userState, userId: getMemberId(currentState) }),
     );
-    void saveToHost(() =>
+    void saveToPlatform(() =>
       platform.setChatGroupData(chatGroupState as unknown as PlatformChatGroupData),
     );
   },

@@ -9,7 +9,7 @@ import type {
   SecondLevelComment,
 } from '../feeds';
 
-// State of the store. Hosts read the slices and store some of them as JSON, so only use plain records.
+// State of the store. `userState` and `chatGroupState` are stored as JSON, so they must only contain plain records.
 
 export interface Toast {
   show: boolean;
@@ -35,7 +35,7 @@ type Time = Date | string | number;
 export interface KnownChatGroup extends Partial<ChatGroup> {
   _id: string;
   lastViewed?: Time;
-  /** In place of `lastViewed` for groups that aren't in the loaded list. Keep the typo: hosts read this field. */
+  /** Replaces `lastViewed` in groups that aren't in the loaded list. Keep the typo: the web front end reads this field. */
   lastVisisted?: Time;
   hasNew?: boolean;
 }
@@ -52,7 +52,7 @@ export type Reply = FeedComment | SecondLevelComment;
 export interface StoredThread extends Partial<Omit<FeedThread, 'hasPrevious'>> {
   hasPrevious?: boolean | null;
   draft?: unknown;
-  /** The comment or reply that the member wrote last. Hosts reset it with `resetNewComment`. */
+  /** The comment or reply that the member wrote last. The web front end resets it with `resetNewComment`. */
   newComment?: (Reply & { parentCommentIndex?: number }) | null;
 }
 
@@ -77,7 +77,7 @@ export type StoredProfile = Partial<Omit<UserProfile, 'profilePhotos'>> & {
 
 export interface PackageState {
   globalState: {
-    /** Whether the host is checking the token. */
+    /** Whether the web front end is checking the token. */
     checkToken: boolean;
     hideHeader: boolean;
     loading: boolean;
@@ -98,7 +98,7 @@ export interface PackageState {
   };
   feedState: {
     items: FeedPageItem[];
-    /** Index of the first item on the page that was loaded last, of the home feed or of any group feed. */
+    /** Start index of the page that was loaded last. The home feed and all group feeds share this value. */
     startIndex: number;
     pageSize: number;
     /** By group id. */
@@ -120,6 +120,7 @@ export interface PackageState {
     country: string | null;
     email: string | null;
     idToken?: string | null;
+    /** The visitor's answer to the form's age question, a flag. */
     age: unknown;
   };
   notificationState: {

@@ -152,7 +152,7 @@ test('leaving a group marks it as seen', () => {
   });
 });
 
-test('warns about reducers that the host did not register', () => {
+test('warns about reducers that were not registered', () => {
   installTestPlatform(undefined, { setUserData: async () => {}, setChatGroupData: async () => {} });
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   packageStore.addReducer(appReducer);
@@ -161,7 +161,7 @@ test('warns about reducers that the host did not register', () => {
   packageStore.removeReducer(appReducer);
 });
 
-test('continues if the host cannot store the state, and ignores subscribers added during a dispatch', () => {
+test('continues if the state cannot be stored, and ignores subscribers added during a dispatch', () => {
   installTestPlatform(undefined, {
     setUserData: async () => Promise.reject(new Error('full')),
     setChatGroupData: () => {

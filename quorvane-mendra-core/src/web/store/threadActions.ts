@@ -31,7 +31,7 @@ import type { Reply, StoredThread } from './state';
 const THREAD_ERROR = "We're unable to load this thread, right now. Please try again.";
 const COMMENTS_ERROR = "We're unable to load these comments right now. Please try again.";
 
-/** Pages for visitors are loaded by index, not by cursor. Any string tells the host that there are more comments. */
+/** Pages for visitors are loaded by index, not by cursor. Their `nextId` only shows whether there are more comments. */
 const getVisitorCursor = (hasMore: boolean): string | null =>
   hasMore ? 'next-unregistered-id' : null;
 

@@ -55,7 +55,7 @@ const changeReply = (
     }),
   );
 
-/** Counts a new reaction. Also marks it as the member's own if `memberId`, which only hosts pass, equals `authorId`. */
+/** Counts a new reaction. Also marks it as the member's own if `memberId` equals `authorId`, see `loggedInUserId`. */
 const addReaction =
   <Item extends StoredThread | Reply | FeedComment>(
     kind: string,

@@ -25,7 +25,7 @@ export function AdPageView({ ref, html, baseUrl, onMessage, onNavigate, style }:
         onNavigate(url);
         return false;
       }}
-      // Most ads open links in a new window. Without this, Android would open it in the browser and skip `onNavigate`.
+      // Most ads open links in a new window. Without this handler, Android would open them in the browser and skip `onNavigate`.
       onOpenWindow={({ nativeEvent }) => onNavigate(nativeEvent.targetUrl)}
       onNavigationStateChange={({ url }) => {
         initialUrl.current ??= url;

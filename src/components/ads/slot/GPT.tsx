@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Linking, type DimensionValue } from 'react-native';
 import { isObject } from '@/resources/mergeDeep';
-import { adPage, adPageEvents, type AdPageOptions } from './adPage';
+import { createAdPage, adPageEvents, type AdPageOptions } from './adPage';
 import { AdPageView } from './AdPageView';
 import type { AdPageHandle } from './types';
 
@@ -40,11 +40,11 @@ function parseMessage(text: string): Record<string, unknown> {
 /** Ad slot of the Google Publisher Tag (GPT), rendered as a web page of its own and sized to fit the ad. */
 export function GPT({ ref, width = '100%', baseUrl, onPress, onMessage, ...slot }: Props) {
   const pageView = useRef<AdPageHandle>(null);
-  const [html, setHtml] = useState(() => adPage(slot));
+  const [html, setHtml] = useState(() => createAdPage(slot));
   const [size, setSize] = useState<{ width: DimensionValue; height: number }>({ width, height: 0 });
   useImperativeHandle(ref, () => ({
     refreshAd() {
-      setHtml(adPage(slot));
+      setHtml(createAdPage(slot));
       // The page doesn't reload if its HTML hasn't changed. In this case, its script requests another ad.
       pageView.current?.runScript('window.refreshAllSlots && refreshAllSlots()');
     },

@@ -1,5 +1,5 @@
 import { runInNewContext } from 'node:vm';
-import { adPage } from './adPage';
+import { createAdPage } from './adPage';
 
 /** Runs the page's script with a mocked publisher tag. Returns what the script passed to the tag and to the app. */
 function runPage(page: string) {
@@ -53,7 +53,7 @@ test.each([
   ['an HTML comment', '<!--<script>'],
   ['line terminators', '\u2028\n'],
 ])('passes %s to the ad unchanged', (_, value) => {
-  const page = adPage({
+  const page = createAdPage({
     adUnitId: `/unit/${String(value)}`,
     adUnitSize: [['fluid']],
     adUnitTargeting: { sm_status: value },
@@ -72,7 +72,7 @@ test.each([
 });
 
 test('posts the events of the ad and then its size to the app', () => {
-  const { listeners, messages } = runPage(adPage({ adUnitId: 'u', adUnitSize: 'fluid' }));
+  const { listeners, messages } = runPage(createAdPage({ adUnitId: 'u', adUnitSize: 'fluid' }));
   const slot: Record<string, unknown> = {};
   slot.itself = slot;
   listeners.slotRenderEnded?.({ slot, isEmpty: true });

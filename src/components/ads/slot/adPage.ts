@@ -1,4 +1,4 @@
-/** One size, or lists of them: "fluid", [300, 250], [["fluid"]]. */
+/** Ad sizes as the publisher tag accepts them, such as "fluid", [300, 250] or a list of sizes: [["fluid"], [300, 250]]. */
 type AdSizes = string | number | readonly AdSizes[];
 
 export type AdPageOptions = {
@@ -11,12 +11,12 @@ export type AdPageOptions = {
 
 const containerId = 'div-gpt-ad-network-ads';
 
-/** Serializes a value for an inline script. Escapes `<`: values also come from links, and must not end the script. */
+/** Serializes a value for an inline script. Escapes `<`, because some values come from links and could contain `</script>`. */
 const toScriptLiteral = (value: unknown): string =>
   JSON.stringify(value).replaceAll('<', '\\u003c');
 
 /** Returns an HTML page with one ad of the Google Publisher Tag. The page posts the ad's events and size to the app. */
-export const adPage = ({
+export const createAdPage = ({
   adUnitId,
   adUnitSize,
   adUnitTargeting = {},

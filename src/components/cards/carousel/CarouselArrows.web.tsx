@@ -6,7 +6,7 @@ import { strings } from '@/resources/strings';
 import { IconButton } from '../../buttons/IconButton';
 import type { CarouselArrowsProps } from './CarouselArrows';
 
-/** Carousels can't be swiped with a mouse. */
+/** Whether the browser is used with a mouse, which can't swipe a carousel. */
 const hasMouse = () => window.matchMedia('(hover: hover)').matches;
 
 /** Arrow buttons for a carousel. They are visible while the carousel is hovered or has the keyboard focus. */

@@ -11,6 +11,7 @@ interface Props {
   subtitle?: string;
   /** URL. */
   avatar?: string | null;
+  /** Shows a "Following" button. */
   follow?: boolean;
   onPressAvatar?: () => void;
   /** Shown before the subtitle. */

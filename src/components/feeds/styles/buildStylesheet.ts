@@ -8,7 +8,7 @@ const noStyles: ComponentStyles = {};
 
 export const getStyle = (name: string): ComponentStyles => styles[name] ?? noStyles;
 
-/** Whether a style has no nested values, such as a transform. Overrides that have some are ignored. */
+/** Whether a style has no nested values, such as a transform. Overrides with nested values are ignored. */
 const hasOnlySimpleValues = (part: PartStyle): boolean =>
   Object.values(part).every((value) => typeof value !== 'object');
 

@@ -15,7 +15,7 @@ type Props<Value, Label> = {
   onPress?: (value: Value, label: Label, userPropertyKey?: string) => void;
   style?: StyleProp<ViewStyle>;
   buttonTextStyle?: StyleProp<TextStyle>;
-  /** Second line, only visible while the option is selected. Its space is always reserved: pass " " for the space alone. */
+  /** Second line, only visible while the option is selected. Its height is always reserved: " " reserves it without a text. */
   selectedSubtext?: string;
   /** Only passed back to `onPress`. */
   userPropertyKey?: string;

@@ -8,7 +8,7 @@ import {
   type BirthDatePickerProps,
 } from './birthDates';
 
-/** Date wheel inside the page. The initial date isn't an answer until the wheel was turned. */
+/** Date wheel inside the page. `onDateChange` isn't called for the initial date, only when the member turns the wheel. */
 export function BirthDatePicker({ birthDate, onDateChange, error, testID }: BirthDatePickerProps) {
   const theme = useTheme();
   return (

@@ -18,7 +18,7 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
   const { $defaultText, $feedHeaderSecondaryText, $fontPrimary, $white } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
-  // While a date is being typed, the field has incomplete values, which aren't answers yet.
+  // The field's value while the member is typing. It may be incomplete, but `birthDate` only changes to complete dates.
   const [typedText, setTypedText] = useState<string | null>(null);
   const [isIncomplete, setIsIncomplete] = useState(false);
 

@@ -36,7 +36,7 @@ const monthNames = Array.from({ length: 12 }, (_, month) =>
 export const formatDateParts = ([month, day, year]: DateParts): string =>
   formatBirthDate(new Date(year, monthNames.indexOf(month), day));
 
-/** Returns the initial date of a date wheel: the birth date, or else a date one year before the latest one. */
+/** Returns the initial date of a date wheel: the birth date, or else one year before `latestBirthDate`. */
 export function getInitialWheelDate(birthDate?: string | null): Date {
   const date = dayjs(birthDate || null);
   return date.isValid() ? date.toDate() : dayjs(latestBirthDate).subtract(1, 'year').toDate();

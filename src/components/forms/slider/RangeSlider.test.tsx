@@ -21,7 +21,7 @@ test.each([
   ['undefined if both thumbs are at the touched value', [20, 20], 20.3, undefined],
   ['the lower thumb if both are above the touched value', [20, 20], 18, 0],
   ['the only thumb', [20], 70, 0],
-])('getTouchedThumb returns %s', (_, values, value, thumb) => {
+])('getTouchedThumbIndex returns %s', (_, values, value, thumb) => {
   expect(getTouchedThumbIndex(values, value, scale)).toBe(thumb);
 });
 

@@ -49,7 +49,7 @@ const keySteps: Record<string, number> = {
   ArrowDown: -1,
 };
 
-/** Throttles `onChange` during a drag. `flush` reports the last values immediately. */
+/** Throttles `onChange` during a drag. `flush` calls it immediately if it hasn't been called with the last values yet. */
 function createThrottledOnChange() {
   let listener: Props['onChange'] | undefined;
   let pendingValues: number[] | undefined;
@@ -61,7 +61,7 @@ function createThrottledOnChange() {
   const flushThrottled = throttle(THROTTLE_MS, flush);
   return {
     flush,
-    report: (values: number[]) => {
+    schedule: (values: number[]) => {
       pendingValues = values;
       flushThrottled();
     },
@@ -111,7 +111,7 @@ export function RangeSlider({
     const next = moveThumb(drag.initialValues, drag.thumbIndex, value, scale, minGap);
     drag.latestValues = next;
     setDraggedValues(next);
-    throttledOnChange.report(next);
+    throttledOnChange.schedule(next);
   };
   const handleDragStart = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
     const touchedValue = min + (locationX - thumbSize / 2) * valuePerPoint;
@@ -172,7 +172,7 @@ export function RangeSlider({
           isGreyedOut ? styles.greyedOut : styles.selected,
           {
             left: toPosition(from ?? min) + thumbSize / 2,
-            // `toPosition` subtracts `min`, which the difference of two values doesn't contain.
+            // `toPosition` subtracts `min`, so it is added to the difference of the two values first.
             width: toPosition((to ?? min) - (from ?? min) + min),
             right: undefined,
           },

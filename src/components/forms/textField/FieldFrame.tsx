@@ -31,7 +31,7 @@ type Props = PropsWithChildren<
   }
 >;
 
-/** The space above a label includes the message line of the previous field, which has this height. */
+/** Height of the message line below a field. The `labelHeight` of the next field includes it. */
 const messageHeight = 20;
 
 /** Label, border and message of a field. The children are the content inside the border. */

@@ -211,7 +211,7 @@ export function QVTextField({
         {...(inputProps.multiline && fixedRows)}
         {...inputProps}
         {...(isLabelInside && { placeholder: shownLabel })}
-        // These two are for browsers. Phones read out the hint instead.
+        // These two are for browsers. Phones read out the `accessibilityHint` below instead.
         {...{ 'aria-describedby': messageId, 'aria-invalid': Boolean(error) }}
         ref={input}
         aria-label={shownLabel || inputProps.accessibilityLabel}

@@ -8,7 +8,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 
 interface Props {
-  /** For lists that mix several groups. */
+  /** Shown in lists that mix the posts of several groups. */
   groupName?: string;
   onPressGroup?: () => void;
   isPinned: boolean;

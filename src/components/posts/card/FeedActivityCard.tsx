@@ -44,7 +44,7 @@ export interface FeedActivityCardProps extends ReactionsActionBarProps {
   showReactionsActionBar?: boolean;
   /** Shortens comments to a line or two. */
   truncateTextForReplyTeaser?: boolean;
-  /** Height of the line below the card. By default there is none. */
+  /** Height of the line below the card. By default, there is no line. */
   dividerHeight?: number;
   /** Style of the row that contains the message. */
   style?: StyleProp<ViewStyle>;

@@ -17,7 +17,10 @@ export const getBookmarkKind = (target: PostOrComment): string =>
 
 export const isBookmark = (kind: string): boolean => kind.startsWith('bookmark');
 
-/** Returns the data and options for adding the member's reaction. The author is notified, except of bookmarks. */
+/**
+ * Returns the data and options for adding the member's reaction. The author is notified, except of bookmarks and of reactions
+ * to their own posts.
+ */
 export function createReactionParams(
   target: PostOrComment,
   kind: string,

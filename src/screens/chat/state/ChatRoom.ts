@@ -45,7 +45,7 @@ export class ChatRoom {
     isPartnerDeleted: false,
     wasPartnerDeletedWhileOpen: false,
   });
-  private isClosed = false;
+  private hasLeft = false;
   private hasProfile = false;
   /** Profile requests are numbered, so that a late response can't replace a newer one. */
   private lastRequestId = 0;
@@ -84,13 +84,14 @@ export class ChatRoom {
     if (partner.isMatch && !wasMatch && this.state.status === 'ready') this.removeMatchRequest();
   }
 
+  /** Accepts responses again after `leave`. Call this before `open`. */
   enter(): void {
-    this.isClosed = false;
+    this.hasLeft = false;
   }
 
   /** Ignores pending responses. */
   leave(): void {
-    this.isClosed = true;
+    this.hasLeft = true;
   }
 
   /** Loads what is missing. Rejects if a request fails. */
@@ -98,15 +99,15 @@ export class ChatRoom {
     this.update({ status: 'loading' });
     try {
       await this.loadMissing();
-      if (!this.isClosed) this.update({ status: 'ready' });
+      if (!this.hasLeft) this.update({ status: 'ready' });
     } catch (failure) {
-      if (this.isClosed) return;
+      if (this.hasLeft) return;
       if (isChannelGone(failure)) this.markPartnerDeleted();
       this.update({ status: 'failed' });
       throw failure;
     }
     const { channel, partner } = this.state;
-    // `data` still contains a match request that was accepted.
+    // `data` still contains the match request, although it was accepted.
     if (channel?.data && partner?.isMatch) this.removeMatchRequest();
   };
 
@@ -143,13 +144,13 @@ export class ChatRoom {
       if (!partnerId) throw new Error('Nobody to talk to');
       return SendBirdHelper.createSendbirdChannel(partnerId, `${oauthId}-${partnerId}`);
     };
-    // Stops retrying when it can't succeed: the service has rejected the URL, because the conversation no longer exists, or
-    // the other member's account was deleted.
+    // Retrying is pointless if the service has rejected `channelUrl`, because the conversation no longer exists. Without a URL, it
+    // is pointless if the other member's account was deleted.
     const shouldContinue = (failure?: unknown) =>
-      !this.isClosed &&
+      !this.hasLeft &&
       (channelUrl ? !(failure instanceof ChatError) : !this.state.isPartnerDeleted);
     const channel = await findChannel(requestChannel, shouldContinue);
-    if (this.isClosed) return;
+    if (this.hasLeft) return;
     if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
       this.markPartnerDeleted();
       throw new Error('ChatContainer failed to load SendBird user from channel');
@@ -161,7 +162,7 @@ export class ChatRoom {
     QVErrorTracker.leaveBreadcrumb(`loadChatUserProfile: ${id}`);
     const requestId = ++this.lastRequestId;
     const partner = await actions().fetchUserProfile(id);
-    if (!partner || this.isClosed || requestId < this.appliedRequestId) return; // undefined after sign-out
+    if (!partner || this.hasLeft || requestId < this.appliedRequestId) return; // `partner` is undefined after sign-out
     this.appliedRequestId = requestId;
     if (partner.oauthId) {
       this.hasProfile = true;
@@ -183,17 +184,20 @@ export class ChatRoom {
     if (!url) return;
     chatClient()
       .getChannel(url)
-      .then(this.changeChannel, (failure: unknown) => QVErrorTracker.notify(failure));
+      .then(this.updateChannel, (failure: unknown) => QVErrorTracker.notify(failure));
   };
 
-  changeChannel = (channel: GroupChannel): void => {
+  updateChannel = (channel: GroupChannel): void => {
     if (channel.url !== this.state.channel?.url) return;
     this.update({ channel });
     if (!SendBirdHelper.getChatUserFromChannel(channel, member())?.isActive)
       this.markPartnerDeleted();
   };
 
-  /** Updates the last message in the list of conversations, and for reports. */
+  /**
+   * Updates the last message in the list of conversations and in this chat. If the member reports the other one, the report
+   * contains this message.
+   */
   setLastMessage(lastMessage: ChatMessage): void {
     const { channel } = this.state;
     if (!channel) return;
@@ -201,7 +205,10 @@ export class ChatRoom {
     actions().setLastMessageForChannel(channel, lastMessage);
   }
 
-  /** Updates the match state after the member has sent or accepted a request. Ignores pending responses, which are older. */
+  /**
+   * Updates the match state after the member has sent or accepted a request. Responses to earlier profile requests will be ignored,
+   * because they contain the previous state.
+   */
   setMatch(match: Required<MatchState>): void {
     const { partner } = this.state;
     if (!partner) return;
@@ -222,7 +229,7 @@ export class ChatRoom {
     const { url } = this.state.channel ?? {};
     if (!url) return;
     updateListedConversation(url, { data: '', isMatchRequest: false, matchRequestSent: false });
-    clearMatchRequest(url).then(this.changeChannel, (failure: unknown) =>
+    clearMatchRequest(url).then(this.updateChannel, (failure: unknown) =>
       QVErrorTracker.notify(failure),
     );
   }

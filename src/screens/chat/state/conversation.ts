@@ -26,12 +26,12 @@ export interface Page {
   hasMore: boolean;
 }
 
-/** A message gets a date if the signed-in member sends it after a longer pause. Loaded messages get one if they start a day. */
+/** A sent message gets a date above it if the pause before it was longer than this. */
 const MAX_UNDATED_PAUSE_MS = 3_600_000;
 
 const getDay = (message?: ChatMessage) => message && new Date(message.createdAt).toDateString();
 
-/** Returns the ids of messages that were written on another day than the previous one. */
+/** Returns the ids of messages that were written on another day than the message before. */
 const getDayStartIds = (messages: readonly ChatMessage[]): number[] =>
   messages
     .filter((message, index) => index > 0 && getDay(messages[index - 1]) !== getDay(message))

@@ -148,7 +148,7 @@ function GroupFeed({ group, params, goBack }: Props) {
           extraData={[theme, canReact, hint !== null, group.name].join()}
           empty={<EmptyPage title="It’s quiet here" text="Nobody has written in this forum yet." />}
           today={todaysPosts}
-          onTodayShown={onTodayShown}
+          onTodayBannerShown={onTodayShown}
           onScroll={dismissHint}
           onSeen={trackImpressions}
         />

@@ -4,7 +4,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FlatRecord, PostOrComment } from '@/services/members/authors';
 import { getPostMenuItems, unpin } from '@/services/members/postMenu';
-import { reportDeletion } from '@/services/members/reportDeletion';
+import { trackDeletion } from '@/services/members/trackDeletion';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { OpenThread } from './openGroupThread';
 
@@ -19,7 +19,7 @@ interface Options {
   onPinned: () => void;
 }
 
-/** Returns the post that a comment belongs to. Posts are returned unchanged. */
+/** Returns the post that a comment belongs to, with nothing but its id. Posts are returned unchanged. */
 const getPost = (record: PostOrComment | { id: string }) =>
   'activity_id' in record ? { id: record.activity_id } : record;
 
@@ -28,7 +28,7 @@ export function createGroupCards({ group, openThread, openPicture, edit, onPinne
   const { id: feedId, name: feedName } = group;
   const common = getGroupCardHandlers({ feedId, feedName, openImage: openPicture });
 
-  const onDeleteActivity = (post: FlatRecord): void => reportDeletion(post, 'N/A');
+  const onDeleteActivity = (post: FlatRecord): void => trackDeletion(post, 'N/A');
 
   const cardProps = {
     ...common.cardProps,

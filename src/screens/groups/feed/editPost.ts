@@ -8,7 +8,7 @@ import type { KnownGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 
-/** Opens one of the member's posts in the composer. `isFromLivePost` is for analytics: whether they came here from a live post. */
+/** Opens one of the member's posts in the composer. `isFromLivePost` is for analytics: whether a live post led to this forum. */
 export function editPost(post: FlatRecord, group: KnownGroup, isFromLivePost?: boolean): void {
   goTo('PostToGroupModal', {
     selectedGroup: group,

@@ -40,10 +40,10 @@ export function useGroupVisit(group: KnownGroup, previousScreen: string | undefi
       await updateGroupLastViewed(group.id);
       const [firstGroup] = appStore().getState().community.groups;
       if (firstGroup?.id === group.id) setFirstGroupNew(false);
-      await setMyForumActivities(member().chatGroupActivities);
+      await setMyForumActivities(member().chatGroupActivities); // saves the times of all group visits at the back end
     }
     void startVisit();
-    return () => void setCurrentChatChannel(null);
+    return () => void setCurrentChatChannel(null); // makes sure that no chat counts as open
     // oxlint-disable-next-line react/exhaustive-deps -- each visit is tracked once
   }, []);
   useFocusEffect(

@@ -9,7 +9,7 @@ import { useActions, useAppSelector } from '@/store';
 const PAGES_BEFORE_TRACKING_MODAL = 5;
 
 /**
- * Returns whether the member has consented to personalized ads. If so, iPhones also require permission for tracking: this
+ * Returns whether the member has consented to personalized ads. If so, iPhones also require permission for tracking: the hook then
  * opens the page that explains the system's dialog.
  */
 export function useAdConsent(): boolean {

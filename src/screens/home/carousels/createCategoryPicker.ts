@@ -1,8 +1,8 @@
 import type { ArticleCategory } from '@/components/cards/FeedDiscoverCarousel';
 
 /**
- * Picks a category for each carousel that has no recommended articles: the carousel's own category or, if that has no
- * articles either, the next of the others. A carousel keeps its category.
+ * Picks a category for each carousel that has no recommended articles. This is the carousel's own category or, if that has no
+ * articles either, the next one of the newsfeed, starting at a random index. A carousel keeps its category.
  */
 export function createCategoryPicker() {
   const picks = new Map<string, ArticleCategory>();

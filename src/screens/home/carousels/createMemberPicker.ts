@@ -3,7 +3,10 @@ import type { MemberProfile } from '@/lib/memberRecords';
 
 const CAROUSEL_SIZE = 10;
 
-/** Picks different members for each carousel. A carousel keeps them until the list of members changes. */
+/**
+ * Picks the next members of the list for each carousel, and starts again at the end of the list. A carousel keeps its members
+ * until the list changes.
+ */
 export function createMemberPicker() {
   const picks = new Map<string, MemberProfile[]>();
   let currentMembers: readonly MemberProfile[] = [];

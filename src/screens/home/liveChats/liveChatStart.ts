@@ -7,7 +7,7 @@ dayjs.extend(utc);
 dayjs.extend(timezone);
 dayjs.extend(advancedFormat);
 
-/** Formats the start of a live chat, a UTC date, in the phone's time zone. Tests can pass another one. */
+/** Formats the start of a live chat in the phone's time zone. `date` is in UTC. Tests can pass another time zone. */
 export function liveChatStart(date: string, zone?: string) {
   const utcStart = dayjs.utc(date);
   // Converting to a named time zone is slow, so don't do it for the phone's own.

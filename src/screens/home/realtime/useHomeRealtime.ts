@@ -8,7 +8,7 @@ import { subscribeToFeed } from '@/services/feeds/realtime/subscribeToFeed';
 import { subscribeToReactions } from '@/services/feeds/realtime/subscribeToReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
-import { markNewGroups } from '@/services/groups/refreshGroups';
+import { updateNewPostMarks } from '@/services/groups/refreshGroups';
 import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
 import { isCached } from '@/services/posts/postCache';
@@ -62,7 +62,7 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
   /** Updates the notification count and the badge of the groups tab. The feeds update themselves. */
   const updateBadges = useEffectEvent(() => {
     countNotifications();
-    void markNewGroups();
+    void updateNewPostMarks();
   });
 
   useEffect(() => {

@@ -17,7 +17,7 @@ const updateProfileHint = (views: number): Promise<void> =>
     ? showProfileHintForReturningUser(views, member())
     : deviceStore.setItem(constants.HINTS_PROFILE_BUTTON, 'true');
 
-/** Counts and tracks the views of the home tab. */
+/** Counts and tracks the views of the home tab. May show the hint about the profile. */
 export function useScreenViews() {
   const views = useRef(0);
   return {

@@ -14,10 +14,10 @@ import { useQuestionStep } from '../base/useQuestion';
 import {
   withOption,
   hasQuestion,
-  toAnswer,
+  toChosenIcebreaker,
   toFormState,
   withCustomQuestion,
-} from './icebreakerAnswer';
+} from './icebreakerForm';
 
 const texts = strings.signup;
 
@@ -48,7 +48,7 @@ export function SignUpFormIcebreakerContainer() {
       heading={texts.icebreakerChooseQuestion}
       headingTestId={testIds.PROFILE_ICE_BREAKER_QUESTION}
       intro={texts.icebreakerSubText}
-      answer={toAnswer(icebreaker)}
+      answer={toChosenIcebreaker(icebreaker)}
       validationError={isQuestionRequired && !hasQuestion(icebreaker, wasFieldUsed)}
       showNextButton
       analytics={{

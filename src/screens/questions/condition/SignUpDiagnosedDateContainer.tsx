@@ -61,7 +61,7 @@ export function SignUpDiagnosedDateContainer() {
         monthDiagnosed={screens.diagnosisMonth ? month : undefined}
         yearDiagnosed={year ?? ''}
         invalidFields={visibleErrorFields}
-        // Only until the first change: focusing a field would reset "not diagnosed yet".
+        // Not after the first change: if this was selecting "not diagnosed yet", focusing a field would reset it.
         autoFocus={answer === initialAnswer && !isNotDiagnosed}
         onChange={change}
         onFocus={() => isNotDiagnosed && setAnswer({ yearDiagnosed: '', monthDiagnosed: '' })}

@@ -18,7 +18,7 @@ export function SignUpBirthdateContainer() {
   const setBirthDate = (date: string) => setAnswer({ birthDate: date });
   const [hadBirthDate] = useState(Boolean(birthDate));
   const isValid = FormValidation.validateBirthDate(birthDate) === '';
-  const [isErrorVisible, setIsErrorVisible] = useState(false);
+  const [hasTriedToContinue, setHasTriedToContinue] = useState(false);
 
   return (
     <QuestionPage
@@ -30,7 +30,7 @@ export function SignUpBirthdateContainer() {
       answer={{ birthDate }}
       validationError={!isValid}
       isPartlyAnswered={Boolean(birthDate) && !isValid}
-      onIncompleteSubmit={() => setIsErrorVisible(true)}
+      onIncompleteSubmit={() => setHasTriedToContinue(true)}
       analytics={{
         screenView: analyticsEvents.BIRTH_DATE_SCREEN,
         event: analyticsEvents.ONBOARDING.BIRTHDATE,
@@ -41,7 +41,7 @@ export function SignUpBirthdateContainer() {
       <BirthDatePicker
         birthDate={birthDate}
         onDateChange={(date) => setBirthDate(formatBirthDate(date))}
-        error={!isValid && (birthDate || isErrorVisible) ? strings.errors.invalidBirthdate : ''}
+        error={!isValid && (birthDate || hasTriedToContinue) ? strings.errors.invalidBirthdate : ''}
         {...qvTestID(testIds.SIGN_UP_BIRTHDATE_DATEPICKER)}
       />
       {QVConfig.get('devMode') && (

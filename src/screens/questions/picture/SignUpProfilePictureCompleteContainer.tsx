@@ -16,7 +16,7 @@ import { useQuestion } from '../base/useQuestion';
 
 const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_COMPLETE_SCREEN } = analyticsEvents;
 
-/** Sign-up page that confirms the photo that was just taken or chosen. Belongs to the step of `SignUpProfilePictureContainer`. */
+/** Confirms the photo that was just taken or chosen. Counts as the same sign-up step as `SignUpProfilePictureContainer`. */
 export function SignUpProfilePictureCompleteContainer() {
   const styles = useStyles();
   const storedPhotos = useAppSelector(({ user }) => user.photos);

@@ -25,7 +25,7 @@ export interface FilterBarHandle {
 
 interface Props {
   ref?: Ref<FilterBarHandle>;
-  /** Ids of the active filters, in the order of their chips. These come first. */
+  /** Ids of the active filters, in the order of their chips. These chips come before all others. */
   activeFilterIds: readonly FilterId[];
   onPressFilter: (chip: FilterChip) => void;
 }
@@ -60,7 +60,10 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
   const segmentedControl = useRef<SegmentedControlHandle>(null);
   const [offset] = useState(() => new Animated.Value(0));
   const [isReachable, setIsReachable] = useState(true);
-  /** `isShown` changes when an animation ends, `shouldBeShown` whenever the member scrolls, and `isReachable` when one starts. */
+  /**
+   * `isReachable` changes when an animation starts, and `isShown` when it has ended. `shouldBeShown` changes whenever the member
+   * scrolls.
+   */
   const barState = useRef({ height: 0, isSliding: false, isShown: true, shouldBeShown: true });
 
   const slide = (isUp: boolean) => {

@@ -87,12 +87,13 @@ export function SearchMembersList({
   const isEmpty = rows.length === 0;
   useEffect(() => filterBar.current?.show(), [resultId, isEmpty]);
 
-  const reportAndResetScrolling = () => {
-    if (scrollCount.report()) listRef.current?.scrollToOffset({ offset: 0, animated: false });
+  const trackAndResetScrolling = () => {
+    if (scrollCount.sendEvent()) listRef.current?.scrollToOffset({ offset: 0, animated: false });
   };
   // Doesn't reset the scroll position: after looking at a profile, the member returns to the same row.
   useEffect(
-    () => (isShown ? navigation.addListener('blur', () => void scrollCount.report()) : undefined),
+    () =>
+      isShown ? navigation.addListener('blur', () => void scrollCount.sendEvent()) : undefined,
     [navigation, scrollCount, isShown],
   );
 
@@ -115,7 +116,7 @@ export function SearchMembersList({
     close();
     onChangeFilters(newFilters);
     if (appliedId) trackFilterApplied(appliedId, newFilters, user);
-    reportAndResetScrolling();
+    trackAndResetScrolling();
   };
   const pressFilter = ({ id }: FilterChip) => {
     if (id === 'clear') {

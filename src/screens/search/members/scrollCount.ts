@@ -22,7 +22,7 @@ export function createScrollCount(getTotal: () => number) {
     reset,
 
     /** Sends the analytics event and resets the count. Returns false if nothing was counted. */
-    report: (): boolean => {
+    sendEvent: (): boolean => {
       if (seenCount === 0) return false;
       QVAnalytics.event(analyticsEvents.SEARCH.MEMBERS_SCROLLED, {
         'Percent Members Scrolled': total === 0 ? 0 : seenCount / total,

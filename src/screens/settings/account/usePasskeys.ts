@@ -15,7 +15,7 @@ import { removePasskeyFromSavedList } from '@/store/auth/savedPasskeys';
 import { runAfterSpinner } from './runAfterSpinner';
 
 const { errors, labels, settings } = strings;
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const logFailure = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Loads, creates and removes the member's passkeys. `run` shows a spinner over the page while it runs a step. */
 export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
@@ -28,7 +28,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
       setPasskeys(await getPasskeys(QVConfig.get('appName')));
       setHasFailed(false);
     } catch (failure) {
-      report(failure);
+      logFailure(failure);
       setHasFailed(true);
     }
   }, []);
@@ -40,7 +40,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
         await QVAuth.registerPasskey(member().email, false); // without signing in again
       } catch (failure) {
         if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptCancelledError) return;
-        report(failure);
+        logFailure(failure);
         runAfterSpinner(
           () => void QVAlerts.showAlert(errors.passkeyRegister, explainFailure(failure)),
         );
@@ -55,12 +55,12 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
         const remaining = await retryOnce(() =>
           deletePasskey(credentialId, QVConfig.get('appName')),
         );
-        removePasskeyFromSavedList(credentialId).catch(report);
+        removePasskeyFromSavedList(credentialId).catch(logFailure);
         if (remaining.length >= passkeys.length) return; // nothing was deleted
         setPasskeys(remaining);
         runAfterSpinner(() => QVAlerts.showToast(settings.passkeyRemoved));
       } catch (failure) {
-        report(failure);
+        logFailure(failure);
         if (isMounted())
           runAfterSpinner(
             () => void QVAlerts.showAlert(errors.somethingWentWrong, labels.tryAgain),

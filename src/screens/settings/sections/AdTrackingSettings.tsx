@@ -13,12 +13,12 @@ import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SettingsSection } from '../widgets/SettingsSectionHeader';
 
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const logFailure = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Switch that asks for the tracking permission of iOS. Hidden when the permission is granted. */
 export function AdTrackingSettings() {
   const [status, setStatus] = useState<AdTrackingStatus>();
-  const readStatus = () => void getAdTrackingStatus().then(setStatus, report);
+  const readStatus = () => void getAdTrackingStatus().then(setStatus, logFailure);
   useEffect(readStatus, []);
   useAppEvent('APP_MOVED_TO_FOREGROUND', readStatus);
   if (!isIOS || status === 'authorized') return null;
@@ -29,7 +29,7 @@ export function AdTrackingSettings() {
       <SettingsSwitchRow
         isLastItem
         on={false}
-        onChange={() => void changeAdTracking().then(readStatus, report)}
+        onChange={() => void changeAdTracking().then(readStatus, logFailure)}
         {...qvTestID(testIds.SETTINGS_AD_TRACKING_SWITCH)}
       >
         {adTrackingSubtext}

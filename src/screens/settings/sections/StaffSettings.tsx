@@ -15,7 +15,7 @@ import { SettingsSection } from '../widgets/SettingsSectionHeader';
 
 const { ADMIN_MOCK_LOCATION, ROLE_NAME_QUORVANE } = constants;
 const RESTART_DELAY_MS = 500;
-const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const logFailure = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Sets the US state that the consent service uses instead of the phone's location. */
 function UsStatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => void }) {
@@ -23,7 +23,7 @@ function UsStatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => v
   useEffect(() => {
     deviceStore
       .getItem(ADMIN_MOCK_LOCATION)
-      .then((storedState) => setUsState(storedState ?? ''), report);
+      .then((storedState) => setUsState(storedState ?? ''), logFailure);
   }, []);
 
   const save = async () => {
@@ -32,7 +32,7 @@ function UsStatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => v
       if (usState) await deviceStore.setItem(ADMIN_MOCK_LOCATION, usState);
       else await deviceStore.removeItem(ADMIN_MOCK_LOCATION);
     } catch (failure) {
-      report(failure);
+      logFailure(failure);
       return;
     }
     setTimeout(() => void restartApp(), RESTART_DELAY_MS);

@@ -37,7 +37,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
   const theme = useTheme();
   const { $primary } = useStyleVariables();
   const boxes = useRef<(TextInput | null)[]>([]);
-  const detectAutofill = useRef(createKeyCollector());
+  const collectAutofilledCode = useRef(createKeyCollector());
   const [focusedIndex, setFocusedIndex] = useState<number>();
 
   useImperativeHandle(ref, () => ({
@@ -54,7 +54,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
   };
   const onKeyPress = (index: number, key: string) => {
     if (key === 'Backspace' && !digits[index]) boxes.current[index - 1]?.focus();
-    const code = isIOS && detectAutofill.current(index, key);
+    const code = isIOS && collectAutofilledCode.current(index, key);
     if (code) onChangeText(0, code);
   };
 

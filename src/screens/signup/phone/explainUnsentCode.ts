@@ -11,7 +11,7 @@ import { offerManualVerification } from './offerManualVerification';
 
 const { ERROR_TYPES, ONBOARDING } = analyticsEvents;
 
-/** Expected errors and their names in analytics. All others are reported as faults. */
+/** Expected errors and their names in analytics. The error tracker gets them as "info", and all others as "error". */
 const expectedErrors: Record<string, string> = {
   [constants.API_CODE_PHONE_NUMBER_IN_USE]: ERROR_TYPES.ACCOUNT_EXISTS,
   [constants.API_CODE_PHONE_BLACKLISTED]: ERROR_TYPES.BLACKLISTED_USER,

@@ -61,7 +61,7 @@ const isLocked = (state: Verification) => state.status === 'checking' || isVerif
 const isWrongCode = (failure: unknown): boolean =>
   getErrorCode(failure) === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
 
-function reportVerified(): void {
+function trackVerified(): void {
   QVAnalytics.event(USER.PHONE_VERIFIED);
   QVAnalytics.trackIterableEvent(USER.PHONE_VERIFIED);
   QVAnalytics.setUserProperties({ [USER.PHONE_VERIFIED]: true });
@@ -168,7 +168,7 @@ export function useCodeVerification(
       return;
     }
     update({ status: 'finishing' });
-    reportVerified();
+    trackVerified();
     await setUserProfile({ phoneNumberVerificationCode: code });
     await finish();
   };

@@ -10,7 +10,7 @@ import type { ThreadFailure, ThreadStore } from './ThreadStore';
 export class ThreadReactions {
   constructor(private readonly thread: ThreadStore) {}
 
-  /** If a request fails, offers to retry it, and also rejects. */
+  /** Adds or removes a reaction. If the request fails, offers a retry and rejects. */
   toggle = (
     kind: string,
     target: PostOrComment,

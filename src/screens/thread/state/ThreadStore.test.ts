@@ -97,7 +97,7 @@ test('after a lost connection, updates the visible comments and their replies', 
   service.store.deleteReaction(deletedReply);
   addReply(first, 'c');
   addReply(second, 'd');
-  service.store.addFeeling('love', 'bea', { comment: second });
+  service.store.addEmojiReaction('love', 'bea', { comment: second });
   service.store.editReactionText(second, '22');
   service.store.deleteReaction(third);
   await thread.loadMissed();

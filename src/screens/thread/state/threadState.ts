@@ -4,7 +4,10 @@ import { isDeleted } from '@/services/posts/postCache';
 import { sortByDate } from './sortByDate';
 import { withoutHiddenReplies, withAddedReply } from './replies';
 
-/** A comment with its visible replies: first `latest_children`, newest first, then `new_comments`. */
+/**
+ * A comment with its visible replies. `latest_children` are replies that were loaded (newest first), `new_comments` are those
+ * that were written since then (oldest first). The screen shows all of them from oldest to newest.
+ */
 export type ThreadComment = FeedReaction & ReplyPaging;
 
 /** A page of comments, without those that the member must not see. */

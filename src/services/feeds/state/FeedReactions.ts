@@ -12,7 +12,7 @@ type Data = Record<string, unknown>;
 
 /**
  * Requests about the posts of a feed: adds and removes the member's reactions, deletes posts, and loads everybody's reactions.
- * Errors are reported to the feed, and rethrown except by `loadNextReactions`.
+ * Errors are passed to the feed's `onError`. All methods except `loadNextReactions` also rethrow them.
  */
 export class FeedReactions {
   constructor(private readonly feed: FeedStore) {}
@@ -31,7 +31,7 @@ export class FeedReactions {
     try {
       return await request();
     } catch (failure) {
-      this.feed.report(failure, operation, detail);
+      this.feed.reportError(failure, operation, detail);
       throw failure;
     }
   }
@@ -125,7 +125,7 @@ export class FeedReactions {
       updatePost({ next: response.next ?? '', refreshing: false }, newReactions);
     } catch (failure) {
       updatePost({ next, refreshing: false }, []);
-      this.feed.report(failure, 'get-reactions', { kind });
+      this.feed.reportError(failure, 'get-reactions', { kind });
     }
   };
 }

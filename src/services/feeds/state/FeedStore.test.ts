@@ -189,7 +189,7 @@ test('counts a like once, although it also arrives as a realtime event', async (
     },
   });
   await waitUntil(() => {
-    service.store.addFeeling('smile', 'cleo', { post });
+    service.store.addEmojiReaction('smile', 'cleo', { post });
     return events.length > 0;
   });
 

@@ -100,7 +100,7 @@ export class FeedStore {
     },
     onFailure: (direction, failure) => {
       if (direction === 'older') this.update(olderPageFailed);
-      this.report(failure, 'get-feed-next-page');
+      this.reportError(failure, 'get-feed-next-page');
     },
   });
 
@@ -123,7 +123,7 @@ export class FeedStore {
   }
 
   /** Ignores errors after the session has ended. */
-  report: FeedErrorHandler = (failure, operation, detail) => {
+  reportError: FeedErrorHandler = (failure, operation, detail) => {
     const { client, onError } = this.settings;
     if (client && isInSession(client)) onError(failure, operation, detail);
   };
@@ -149,7 +149,7 @@ export class FeedStore {
     } catch (failure) {
       if (refreshId !== this.refreshId) return;
       this.update(refreshFailed);
-      this.report(failure, 'get-feed');
+      this.reportError(failure, 'get-feed');
       return;
     }
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
@@ -165,8 +165,8 @@ export class FeedStore {
   loadReverseNextPage = (): Promise<void> => this.pageReader.load('newer');
 
   /**
-   * Loads new rows after realtime events were lost. Only for lists sorted from newest to oldest. Loads a single page: the list loads
-   * the next ones when the member scrolls up. Resolves with whether there are more. Errors are ignored, since the member
+   * Loads new rows after realtime events were lost. Only for lists sorted from newest to oldest. Loads a single page: the list
+   * loads the next ones when the member scrolls up. Resolves with whether there are more. Errors are ignored, since the member
    * didn't request this.
    */
   loadMissed = async (): Promise<boolean> => {
@@ -223,7 +223,7 @@ export class FeedStore {
       });
       this.update((state) => ({ ...state, unseen, unread }));
     } catch (failure) {
-      this.report(failure, 'get-notification-counts');
+      this.reportError(failure, 'get-notification-counts');
     }
   };
 
@@ -266,7 +266,7 @@ export class FeedStore {
   onEditActivity = ({ id, object }: Pick<FeedActivity, 'id' | 'object'>): void =>
     changeText(id, object);
 
-  // `onInsertReaction` and `onDeleteReaction` ignore the reaction's kind and parent, which come first: the cache finds them itself.
+  // The methods for reactions ignore the reaction's kind and parent, their first two parameters: the cache finds them itself.
   onInsertReaction = (
     _verb: string,
     _target: { id: string } | string,

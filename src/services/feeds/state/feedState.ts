@@ -31,8 +31,9 @@ export interface FeedState {
   /** Ids of deleted rows. Responses that were pending may still contain them. */
   deleted: readonly string[];
   /**
-   * The rows that were inserted since the current refresh started, because its response may not contain them. Also the number of
-   * realtime changes from before it started, because its response contains those.
+   * For the response of the current refresh. `inserted`: rows that were inserted since it started. The response may not contain
+   * them, so they stay in the list. `addsBefore` and `deletesBefore`: how many `realtimeAdds` and `realtimeDeletes` there were at
+   * the start. The response contains them, so they are removed from the notice.
    */
   currentRefresh: { inserted: readonly string[]; addsBefore: number; deletesBefore: number };
 }
@@ -113,7 +114,7 @@ export function withFirstPage(
   const entries = toEntries(state, page.results, 0);
   const activityOrder = [...entries.keys()];
   const newerCursor = getNewerCursor(options);
-  // The list opens at this post. A pinned post and newer ones may be above it.
+  // The list opens at this post. It needn't be the first row: there may be a pinned post and newer posts above it.
   const startId = options.id_lte;
   const insertBeforeId = startId && entries.has(startId) ? startId : activityOrder[0];
 

@@ -7,7 +7,10 @@ import type { GroupRecord } from '../types';
 
 /** Action creators for the group list and its marks for new posts. */
 export const groupCreators = {
-  /** Stores the groups in display order, with what is known about visits and new posts. Without a list, nothing changes. */
+  /**
+   * Stores the groups in display order. Adds the time of the member's last visit to each group, and keeps the stored `hasNew` if
+   * a group comes without one. Does nothing without a list.
+   */
   setGroups:
     (groups?: GroupRecord[]): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -60,6 +63,7 @@ export const groupCreators = {
       });
     },
 
+  /** Resolves with the groups, but doesn't store them. Ignores all arguments. */
   fetchGroups:
     (..._ignored: unknown[]): Thunk<Promise<GroupRecord[]>> =>
     async () =>

@@ -2,7 +2,10 @@ import type { Action } from '../../actionTypes';
 import type { ChatMessage, GroupChannel } from '../../chat/types';
 import type { MatchHistoryEntry } from '../types';
 
-/** Action creators for the conversations and matches of the messages tab. */
+/**
+ * Action creators for the conversations and matches of the messages tab. Most names call a conversation "message": `deleteMessage`
+ * removes a whole conversation from the list.
+ */
 export const conversationCreators = {
   setMessages: (data: GroupChannel[]): Action => ({ type: 'SET_USER_MESSAGES', data }),
   setInitialMessageCount: (data: number | null): Action => ({

@@ -14,13 +14,15 @@ const setNotificationUnreadCount = (data: number): Action => ({
   type: 'SET_USER_NOTIFICATION_UNREAD_COUNT',
   data,
 });
+// `updateNotificationStatus` and `updateAllNotificationToRead` only change the store. `setNotificationStatus` and
+// `setAllNotificationsRead` also save the change at the back end.
 const updateNotificationStatus = (data: MentionRecord): Action => ({
   type: 'UPDATE_NOTIFICATION_STATUS',
   data,
 });
 const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION_READ' });
 
-/** Action creators for notifications about mentions. */
+/** Action creators for mentions of the signed-in member, which are called notifications here. */
 export const mentionCreators = {
   clearNotifications: () => awaitableAction({ type: 'CLEAR_NOTIFICATIONS' }),
   clearUnreadNotificationsCount: () =>
@@ -48,7 +50,7 @@ export const mentionCreators = {
       return page;
     },
 
-  /** Optimistic update, reverted if the request fails. */
+  /** Marks a mention as read or unread, in the store and at the back end. Reverts the store if the request fails. */
   setNotificationStatus:
     (mention: MentionRecord, status: MentionRecord['status']): Thunk<Promise<void>> =>
     async (dispatch) => {

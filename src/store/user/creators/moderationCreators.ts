@@ -62,6 +62,7 @@ export const moderationCreators = {
       });
     },
 
+  /** Asks the community's staff to support the member. */
   supportUser:
     ({ from, channelName, ...details }: SupportDetails & Origin): Thunk<Promise<void>> =>
     async () => {

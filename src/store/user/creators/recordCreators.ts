@@ -32,7 +32,9 @@ export const recordCreators = {
   setLoginData: (data: Partial<BaseData>) => awaitableAction({ type: 'SET_LOGIN_DATA', data }),
   setShowAds: (data: boolean) => awaitableAction({ type: 'SET_SHOW_ADS', data }),
 
+  /** Merges any fields into the member's record. */
   setUserProfile: (data: UserFields) => awaitableAction({ type: 'SET_USER_PROFILE', data }),
+  /** Converts the member's profile as received from the back end, and merges it into their record. */
   setUserQuorvaneProfile:
     (data: UserResponseObject): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -65,12 +67,14 @@ export const recordCreators = {
     awaitableAction({ type: 'SET_USER_SYMPTOMS', data }),
   setIcebreakerQuestion: (data: IcebreakerAnswer) =>
     awaitableAction({ type: 'SET_USER_ICEBREAKER_QUESTION', data }),
+  /** Has no effect: no reducer handles this action. */
   setMutualInterests: (data: unknown[]): Action => ({ type: 'SET_USER_MUTUAL_INTERESTS', data }),
   setUserMoreInfo: (data: UserFields) => awaitableAction({ type: 'SET_USER_MORE_INFO', data }),
   setShowMoreInfoButton: (data: boolean): Action => ({ type: 'SET_SHOW_MORE_INFO_BUTTON', data }),
 
   setUserSettings: (data: Partial<UserSettings>) =>
     awaitableAction({ type: 'SET_USER_SETTINGS', data }),
+  /** Only changes the store. `updateUserSetting` also saves the value at the back end. */
   setUserSetting: (setting: SettingName, value: boolean) =>
     awaitableAction({ type: 'UPDATE_USER_SETTING', data: { setting, value } }),
 

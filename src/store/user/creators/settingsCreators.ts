@@ -11,7 +11,7 @@ import { recordCreators } from './recordCreators';
 
 const { setUserSetting, setUserSettings } = recordCreators;
 
-/** Returns the arguments of `feeds.updateUser` besides the member's record. */
+/** Returns the arguments that `feeds.updateUser` needs besides the member's record. */
 const getFeedContext = ({ user, util }: StoreState) =>
   [util.matchStatus, user.settings.osPushPermissions] as const;
 
@@ -84,6 +84,7 @@ export const settingsCreators = {
       return isSaved ?? false;
     },
 
+  /** Saves the times of the member's last visits to groups at the back end. */
   setMyForumActivities:
     (activities: ChatGroupActivity[]): Thunk<Promise<unknown>> =>
     async () => {

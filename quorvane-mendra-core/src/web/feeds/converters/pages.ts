@@ -70,7 +70,7 @@ export interface FeedArticlesByCategory {
   articles: FeedArticle[];
 }
 
-/** An empty record if there are no articles. */
+/** Carousel of articles, or an empty record if there are none. */
 type Carousel = FeedArticlesByCategory | { type?: undefined };
 /** Item of a feed page, distinguished by `type`. Null for unknown and invalid entries. */
 export type FeedPageItem = FeedThread | FeedCardItem | PlaceholderFeedItem | Carousel | null;
@@ -105,7 +105,7 @@ export async function processDiscoverContent(entry: TypedEntry): Promise<Carouse
   };
 }
 
-/** Member carousels aren't supported. Their place shows one of the page's article carousels again, shuffled. */
+/** Member carousels aren't supported. In their place, one of the page's article carousels is shown again, shuffled. */
 export const processMemberCarousel = (carousel: Carousel): Carousel =>
   carousel.type ? { ...carousel, articles: shuffle(carousel.articles) } : {};
 

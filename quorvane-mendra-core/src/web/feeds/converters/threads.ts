@@ -85,7 +85,7 @@ type ActivityLike = { id?: string; verb?: string; object?: unknown };
 const isPost = (value: unknown): value is ActivityLike =>
   typeof value === 'object' && (value as ActivityLike | null)?.verb === 'post';
 
-/** Finds the post in an activity. `main` is true if the activity itself is the post, and false if it contains it. */
+/** Finds the post in an activity. `main` is true if the post is the activity itself, and false if it is nested in it. */
 export function findMainPost(activity: ActivityLike): (ActivityLike & { main: boolean }) | null {
   const nested = activity.object as ActivityLike | undefined;
   for (const candidate of [activity, nested, nested?.object]) {

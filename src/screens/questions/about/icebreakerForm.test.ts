@@ -1,10 +1,10 @@
 import {
   withOption,
   hasQuestion,
-  toAnswer,
+  toChosenIcebreaker,
   toFormState,
   withCustomQuestion,
-} from './icebreakerAnswer';
+} from './icebreakerForm';
 
 const none = { question: '', questionText: '', questionCode: '', questionCodeInactive: true };
 const offered = { ...none, question: 'Tea?', questionCode: 'q1', questionCodeInactive: false };
@@ -37,7 +37,7 @@ test.each([
     ['Rain?', 'Rain?', ''],
   ],
 ])('saves %s', (_, icebreaker, wasFieldUsed, answer) => {
-  const { question, questionText, questionCode } = toAnswer(icebreaker);
+  const { question, questionText, questionCode } = toChosenIcebreaker(icebreaker);
   expect([question, questionText, questionCode]).toEqual(answer);
   const isUnanswered = answer[0] === '' || (wasFieldUsed && icebreaker.customQuestion === '');
   expect(hasQuestion(icebreaker, wasFieldUsed)).toBe(!isUnanswered);

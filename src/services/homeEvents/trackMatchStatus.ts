@@ -11,7 +11,7 @@ function getMatchStatus({ settings, matchPaused }: UserState): string {
 }
 
 /** Reports the status of the member's daily match to analytics and the feed service. */
-export function reportMatchStatus(): void {
+export function trackMatchStatus(): void {
   const user = member();
   const status = getMatchStatus(user);
   const name = analyticsEvents.MATCH_STATUS;

@@ -17,14 +17,20 @@ function requestSafetyAnalysis(
   receiverId: string,
 ) {
   const { oauthId: senderId = '' } = member();
-  const copy = { channelUrl, messageId: String(messageId), content: message, senderId, receiverId };
-  sendChatMessageForAnalysis(copy, QVConfig.get('appName')).catch((failure: unknown) =>
+  const analysisRequest = {
+    channelUrl,
+    messageId: String(messageId),
+    content: message,
+    senderId,
+    receiverId,
+  };
+  sendChatMessageForAnalysis(analysisRequest, QVConfig.get('appName')).catch((failure: unknown) =>
     QVErrorTracker.notify(failure, { channelUrl, messageId }),
   );
 }
 
-/** Reports a sent text to the safety analysis and to analytics. */
-export function reportText(
+/** Sends a message's text to the safety analysis, and an event without the text to analytics. */
+export function trackSentText(
   message: ChatMessage,
   { memberId: recipientId, previousComponents }: Recipient,
 ): void {

@@ -13,7 +13,7 @@ onSessionEnd(() => {
 });
 
 /** Reports a view of the conversations to analytics, and its source if it was a link. */
-export function reportMessagesView(from?: string): void {
+export function trackMessagesView(from?: string): void {
   const source = linkSource(from);
   QVFirebaseAnalytics.trackScreenView(analyticsEvents.MESSAGES_LIST_SCREEN);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.MESSAGES_LIST_SCREEN);

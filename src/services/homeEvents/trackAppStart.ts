@@ -5,7 +5,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { actions, appStore, member } from '@/services/session/appStore';
-import { reportMatchStatus } from './reportMatchStatus';
+import { trackMatchStatus } from './trackMatchStatus';
 
 const LOADED_EVENT_DELAY_MS = 1500;
 
@@ -26,12 +26,15 @@ async function countStart(): Promise<void> {
 
 const logFailure = (failure: unknown) => console.debug('reportStart', failure);
 
-/** Reports an app start by a signed-in member. Returns a cleanup function, which cancels the delayed event. */
-export function reportAppStart(): () => void {
+/**
+ * Runs when the app starts with a signed-in member, and after each sign-in. Refreshes the settings, counts the start, and tracks
+ * it in analytics. Returns a cleanup function, which cancels the delayed event.
+ */
+export function trackAppStart(): () => void {
   refreshSettings().catch(logFailure);
   countStart().catch(logFailure);
   QVErrorTracker.setUser(member().oauthId ?? '');
-  reportMatchStatus();
+  trackMatchStatus();
   const pushOptIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: Boolean(member().deviceToken) };
   QVAnalytics.setUserProperties(pushOptIn);
   QVAnalytics.registerSuperProperties(pushOptIn);

@@ -7,14 +7,14 @@ import type { OutgoingComment } from './types';
 const { GROUPS, POST } = analyticsEvents;
 const getGroupFeed = (feedId?: string) => `${constants.STREAM_GROUP}:${feedId ?? ''}`;
 
-/** Properties of the signed-in member that are reported with each of their posts and comments. */
+/** Properties of the signed-in member that are tracked with each of their posts and comments. */
 export function authorProperties() {
   const UserRole = member().permissions?.role?.code;
   return { isGuide: UserRole?.includes('guide') ?? false, UserRole };
 }
 
-/** Reports a new post or comment. Iterable events trigger campaigns for members, so guides don't send them. */
-export function reportCreated(details: {
+/** Tracks a new post or comment. Iterable events trigger campaigns for members, so they aren't sent for guides. */
+export function trackPostCreated(details: {
   Forum?: string;
   Location: 'Feed' | 'Forum';
   postType: 'Main' | 'Reply';
@@ -24,7 +24,7 @@ export function reportCreated(details: {
   QVAnalytics.event(POST.POST_CREATED, properties);
 }
 
-export function reportComment(
+export function trackComment(
   { activity, feedName, replyToActivity }: OutgoingComment,
   isFirst: boolean,
 ): void {
@@ -38,10 +38,10 @@ export function reportComment(
     Level: isReplyToComment ? 2 : 1,
     LiveStatus: activity.is_pinned_live,
   });
-  reportCreated({ Forum: feedName, Location: constants.FORUM, postType: constants.REPLY });
+  trackPostCreated({ Forum: feedName, Location: constants.FORUM, postType: constants.REPLY });
 }
 
-export function reportMentions({ activity, feedId, feedName }: OutgoingComment, ids: string[]) {
+export function trackMentions({ activity, feedId, feedName }: OutgoingComment, ids: string[]) {
   QVAnalytics.event(GROUPS.MENTION_CREATED, { type: feedName });
   for (const id of ids) {
     const mentionedUser = `${constants.STREAM_USER}:${id}`;
@@ -50,7 +50,7 @@ export function reportMentions({ activity, feedId, feedName }: OutgoingComment, 
   }
 }
 
-export function reportEngagement({ activity }: OutgoingComment): void {
+export function trackEngagement({ activity }: OutgoingComment): void {
   QVAnalytics.trackStreamEngagement(
     activity.is_pinned_live ? GROUPS.REACTION_LIVE_COMMENT : GROUPS.REACTION_COMMENT,
     activity.id,

@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { logOutAtAllServices } from '@/services/session/logOutAtAllServices';
 
 /** Signs the member out, so that the welcome screen can set up the second factor. Rejects if the member stays signed in. */
-export async function enrollMFA(): Promise<void> {
+export async function logOutToEnrollMFA(): Promise<void> {
   await deviceStore.setItem(constants.ENABLE_MFA, 'true');
   await logOutAtAllServices();
 }

@@ -7,14 +7,14 @@ import type { PlayedPodcast } from '@/store';
 
 const { PODCASTS } = analyticsEvents;
 
-/** Reports an event to the feed service's analytics. Ignores podcasts in the home feed, which have no id. */
-export function reportEngagement(label: string, { id }: { id?: string }): void {
+/** Sends an event to the feed service's analytics. Ignores podcasts in the home feed, which have no id. */
+export function trackPodcastEngagement(label: string, { id }: { id?: string }): void {
   if (id) QVAnalytics.trackStreamEngagement(label, `${constants.STREAM_PODCAST}:${id}`);
 }
 
-export function reportListening(event: 'PLAYED' | 'COMPLETE', podcast: PlayedPodcast): void {
+export function trackListening(event: 'PLAYED' | 'COMPLETE', podcast: PlayedPodcast): void {
   QVAnalytics.event(PODCASTS[event], { title: podcast.title });
-  reportEngagement(PODCASTS[event], podcast);
+  trackPodcastEngagement(PODCASTS[event], podcast);
 }
 
 export function reportError({ err, message }: AudioError, podcast: PlayedPodcast): void {
@@ -30,8 +30,8 @@ const milestones = [
   ['playedSeventyFivePercent', 75],
 ] as const;
 
-/** Reports that 25, 50 or 75 percent were played, each once until the episode has ended. Returns the updated podcast. */
-export function reportProgress(podcast: PlayedPodcast, playedFraction: number): PlayedPodcast {
+/** Sends an event when 25, 50 or 75 percent were played, each once until the episode has ended. Returns the updated podcast. */
+export function trackProgress(podcast: PlayedPodcast, playedFraction: number): PlayedPodcast {
   let updated = podcast;
   for (const [playedField, listenPercent] of milestones) {
     if (podcast[playedField] || playedFraction <= listenPercent / 100) continue;

@@ -2,8 +2,8 @@ import { OauthProvider } from '../../model';
 import { getPlatform } from '../../platform';
 import { send, type EventProperties, type SendOptions, type WebEvent } from './webAnalytics';
 
-/** Sends an event with the host's default category. `action` defaults to the event's name. */
-export async function report(
+/** Sends an analytics event with the default category of the platform's settings. `action` defaults to the event's name. */
+export async function trackEvent(
   { action, ...event }: Partial<WebEvent> & Pick<WebEvent, 'name'>,
   properties?: EventProperties,
   options?: SendOptions,

@@ -9,7 +9,7 @@ type ChosenIcebreaker = Pick<
 export type FormState = {
   /** A question that the member has written in the text field. */
   customQuestion: string;
-  /** Text of the selected option. While the member writes their own question, still the one that was selected or saved before. */
+  /** Text of the question that was selected or saved last. Writing a custom question doesn't change it. */
   text: string;
   /** "" for a question that the member has written. An option that is no longer offered keeps its code. */
   code: string;
@@ -39,7 +39,10 @@ export const withOption = ({ code, text }: ProfileOption): FormState => ({
   isInactive: false,
 });
 
-/** Keeps the earlier question in `text`. If the member empties the field and the question is optional, that one is saved again. */
+/**
+ * Leaves the earlier question in `text`. If the member then empties the text field, `toChosenIcebreaker` returns the earlier
+ * question again. This can only be saved where the question is optional.
+ */
 export const withCustomQuestion = (previous: FormState, newQuestion: string): FormState => ({
   ...previous,
   customQuestion: newQuestion,
@@ -50,7 +53,7 @@ export const withCustomQuestion = (previous: FormState, newQuestion: string): Fo
 export const hasQuestion = ({ customQuestion, text }: FormState, wasFieldUsed: boolean): boolean =>
   customQuestion !== '' || (!wasFieldUsed && text !== '');
 
-export const toAnswer = ({
+export const toChosenIcebreaker = ({
   customQuestion,
   text,
   code,

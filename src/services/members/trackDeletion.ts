@@ -6,8 +6,8 @@ import type { FlatRecord } from './authors';
 
 const { COMMENT, POST_OR_COMMENT_DELETED, SECOND_LEVEL_COMMENT } = analyticsEvents.GROUPS;
 
-/** Reports a deleted post or comment to analytics. `fallback` is used if its number of comments is unknown. */
-export function reportDeletion(item: FlatRecord, fallback: false | 'N/A' = false): void {
+/** Tracks a deleted post or comment in analytics. If its number of comments is unknown, `HasChildren` is `fallback`. */
+export function trackDeletion(item: FlatRecord, fallback: false | 'N/A' = false): void {
   const { permissions } = member();
   const isComment = item.activity_id !== undefined;
   const counts = isComment ? item.children_counts : item.reaction_counts;

@@ -7,8 +7,8 @@ import type { ProfileEdits } from '@/store';
 /** The edited answers, as they were before. */
 export type PreviousAnswers = ProfileEdits;
 
-/** Reports which answers have changed, but not their values. */
-export function reportEdits(previousAnswers: PreviousAnswers): void {
+/** Tracks which answers have changed, but not their values. */
+export function trackEdits(previousAnswers: PreviousAnswers): void {
   const user = member();
   const currentAnswers = Object.fromEntries(
     (Object.keys(previousAnswers) as (keyof PreviousAnswers)[]).map((field) => [
