@@ -43,6 +43,7 @@ function createOperations(store: FeedStore) {
     loadNextPage: store.loadNextPage,
     loadReverseNextPage: store.loadReverseNextPage,
     loadMissed: store.loadMissed,
+    hasNewerRows: store.hasNewerRows,
     refreshUnreadUnseen: store.refreshUnreadUnseen,
     getActivityPath: store.getActivityPath,
     onInsertActivities: store.onInsertActivities,

@@ -116,6 +116,9 @@ export function GroupFeedList({
     setHasReachedStart(true);
   };
 
+  /** Scroll events during a request may set `hasNewer` to an outdated value, and no later event may correct it. */
+  const updateHasNewer = () => setHasNewer(feed.current?.hasNewerRows() ?? false);
+
   async function showNewest() {
     await fade(0, 150);
     if (!hasNewer) {
@@ -124,7 +127,7 @@ export function GroupFeedList({
       resetToTop(); // the posts in between haven't been loaded
     } else {
       // More posts were missed than `loadMissed` loads. `resetToTop` wouldn't reload the list, because its key stays the same.
-      void feed.current?.refresh().then(() => setHasNewer(false));
+      void feed.current?.refresh().then(updateHasNewer);
     }
     void fade(1, 150);
   }
@@ -138,8 +141,7 @@ export function GroupFeedList({
     showNewest: () => void showNewest(),
     showPinned: () => setStartId(undefined),
     loadMissed() {
-      // Scroll events during the request may set `hasNewer` to an outdated value, and no later event may correct it.
-      if (sortOption === 'new') void feed.current?.loadMissed().then(setHasNewer);
+      if (sortOption === 'new') void feed.current?.loadMissed().then(updateHasNewer);
     },
   }));
 

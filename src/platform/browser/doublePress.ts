@@ -1,6 +1,6 @@
-/** Two presses within this time and distance count as a double press. */
+/** Two presses within this time and distance count as a double press. A trembling finger moves that far between them. */
 const DOUBLE_PRESS_MS = 500;
-const DOUBLE_PRESS_DISTANCE = 24;
+const DOUBLE_PRESS_DISTANCE = 48;
 /** Counts as close to every other position, because comparisons with NaN are always false. */
 const UNKNOWN_POSITION = { x: NaN, y: NaN };
 

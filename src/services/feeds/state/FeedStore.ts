@@ -166,14 +166,15 @@ export class FeedStore {
 
   /**
    * Loads new rows after realtime events were lost. Only for lists sorted from newest to oldest. Loads a single page: the list
-   * loads the next ones when the member scrolls up. Resolves with whether there are more. Errors are ignored, since the member
-   * didn't request this.
+   * loads the next ones when the member scrolls up. Errors are ignored, since the member didn't request this.
    */
-  loadMissed = async (): Promise<boolean> => {
+  loadMissed = (): Promise<void> => {
     this.update(withNewerCursor);
-    await this.pageReader.load('newer', () => {});
-    return this.state.newer !== null;
+    return this.pageReader.load('newer', () => {});
   };
+
+  /** Whether the service has rows above the first one in the list that aren't loaded. */
+  hasNewerRows = (): boolean => this.state.newer !== null;
 
   /**
    * Updates the listed rows after realtime events were lost. Posts are refetched by id. Lists with grouped activities are
