@@ -3,7 +3,7 @@ import { expect, test } from './fixtures';
 import { signIn } from './signIn';
 import { button, follow } from './steps';
 
-const settingsChunk = /\/own-\w+\.js/;
+const settingsChunk = /\/settings-\w+\.js/;
 
 /** Until the page reloads, the settings' chunk gets that response, as after a release that replaced it. */
 async function release(page: Page, response: { status: number; path?: string }): Promise<void> {

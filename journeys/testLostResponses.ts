@@ -38,7 +38,7 @@ export function testLostResponses(writes: Record<string, Write>): void {
         }
         await expectResult(page);
         await expect(page.getByRole('alertdialog')).toHaveCount(0);
-        expect(count(services)).toBe(1);
+        await expect.poll(() => count(services)).toBe(1); // the page may change before the request arrives
         await page.reload();
         await expectResult(page);
         expect(count(services)).toBe(1);
