@@ -85,7 +85,7 @@ export async function startSandbox({
   server.keepAliveTimeout = 10 * 60 * 1000; // long, so that no connection closes just as it is reused
   attachRealtime(server, sandbox.feeds);
   if (host === undefined) rejectForeignSockets(server);
-  // Its listener must run before all others, so keep this call below the others that prepend a listener.
+  // Its listener must run first. Each prepended listener runs before the earlier ones, so prepend this one last.
   control.watchSockets(server);
   chat.attach(server);
   new EditedPosts(sandbox).attach(server);

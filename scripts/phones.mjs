@@ -76,7 +76,7 @@ const problems = [];
 const expectThat = (condition, problem) => {
   if (!condition) problems.push(problem);
 };
-const expectSame = (actual, expected, app) => {
+const expectSamePermissions = (actual, expected, app) => {
   const added = [...new Set(actual)].filter((name) => !expected.includes(name));
   const missing = expected.filter((name) => !actual.includes(name));
   expectThat(added.length === 0, `${app} also asks for ${added.join(', ')}`);
@@ -187,8 +187,8 @@ const checkWithoutFirebase = () =>
     const requested = [...appPermissions.requested, ...packagePermissions].filter(
       (name) => !appPermissions.blocked.includes(name),
     );
-    expectSame(requested, permissions, 'The Android app');
-    expectSame(
+    expectSamePermissions(requested, permissions, 'The Android app');
+    expectSamePermissions(
       project.infoPlist.match(/NS\w+UsageDescription/g),
       usageDescriptions,
       'The iPhone app',

@@ -53,6 +53,7 @@ export function coreService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, coreErrorBody);
   add(publicEndpoints, (call) => call);
   add(memberEndpoints, (call) => {
+    // Instead of a timer: live chats start and end when any member sends a request.
     openAndCloseLiveChats(sandbox);
     return requireSignedIn(call);
   });

@@ -56,8 +56,8 @@ function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body
   const isPreferred = preferred ? parseFilter(preferred) : () => false;
   const centre = parsePosition(request.text('aroundLatLng'));
   const radius = request.number('aroundRadius') ?? MAX_DISTANCE;
-  const getDistanceFromCentre = ({ _geoloc: place }: Fields) =>
-    centre && place ? getDistance(centre, place as Position) : Infinity;
+  const getDistanceFromCentre = ({ _geoloc: position }: Fields) =>
+    centre && position ? getDistance(centre, position as Position) : Infinity;
 
   return index
     .records(sandbox)

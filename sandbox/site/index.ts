@@ -132,6 +132,7 @@ function pageAt(context: Context, path: string) {
     const category = seed.categories.find(({ code }) => code === name);
     if (category) return show(category.text, articleList(context, category));
   }
+  // A missing page in a folder shows the folder's own page, if it has one.
   const page = pages[path] ?? pages[folder ?? ''];
   return page && show(page.title, textBody(page));
 }

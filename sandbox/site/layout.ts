@@ -44,7 +44,7 @@ interface Page {
   body: Html;
   description?: string;
   picture?: string;
-  /** Set by the app, which shows its own header. */
+  /** True for pages that the app opens with `?hideHeader=1`, because it shows its own header. */
   hideHeader: boolean;
 }
 

@@ -94,8 +94,8 @@ export const seedHash = createHash('sha256').update(JSON.stringify(seed)).digest
 const isLiveChatDay = (date: Date) => date.getDay() >= 1 && date.getDay() <= 4;
 
 /**
- * Returns when a live chat starts. `startsIn` is the number of minutes from now, but its full days count only days with
- * live chats. If it is negative, the start is on the latest day with live chats.
+ * Returns when a live chat starts. `startsIn` is in minutes from now, but days without live chats don't count: on a
+ * Thursday, a chat in 24 hours starts on Monday. If `startsIn` is negative, the start is on the latest day with live chats.
  */
 export function getLiveChatStart(startsIn: number, now: Date): Date {
   const start = new Date(now.getTime() + (startsIn % (24 * 60)) * minute);

@@ -19,8 +19,8 @@ const throwConfigError = (message: string): never => {
 };
 
 /**
- * Throws if a build with the current environment variables couldn't start, or would look for its services on the phone
- * itself.
+ * Throws if a build with the current environment variables couldn't start. Also throws if a release has neither production
+ * settings nor a sandbox host, because the app would then look for its services on the phone itself.
  */
 export function checkSettings(isRelease: boolean): void {
   const { EXPO_PUBLIC_PROD_SETTINGS: production, EXPO_PUBLIC_SANDBOX_HOST: sandbox } = process.env;

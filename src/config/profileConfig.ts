@@ -201,7 +201,7 @@ const edition = {
   ),
 };
 
-/** Answers that the daily match needs. Members are asked again for missing ones, if the edition has the answer (see `fields`). */
+/** Questions whose answers the daily match needs: members are asked again for missing ones. `fields` can disable a question. */
 const completeProfile: ProfileScreenEntry<'completeProfile'>[] = [
   { screen: 'SignUpBirthdateContainer', fieldKey: 'birthDate', required: true, enabled: false },
   {

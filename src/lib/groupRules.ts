@@ -50,9 +50,11 @@ export function checkIfUserCanPostInGroup(
 
 const isArchived = ({ state }: Group) => state === 'ARCHIVED';
 
+/** Returns the groups of any type that aren't archived. */
 export const activeForums = <G extends Group>(groups: readonly G[]): G[] =>
   groups.filter((group) => !isArchived(group));
 
+/** Returns the groups in which the member may write new posts. */
 export const activeForumsForNewPosts = <G extends Group>(groups: readonly G[]): G[] =>
   activeForums(groups).filter(({ canUserPost, canUserPostNew }) => canUserPost && canUserPostNew);
 

@@ -15,7 +15,9 @@ export type MemberProfile = ProfileAnswers & {
   id: string | undefined;
   oauthId: string | undefined;
   displayName: string | undefined;
+  /** Whether the back end has changed the username, and the member hasn't accepted the new one yet. */
   displayNameMigrated: boolean | undefined;
+  /** The username before the back end changed it, or "". */
   oldDisplayName: string;
   firstName: string;
   lastName: string;

@@ -81,7 +81,8 @@ export function HomeEventHub() {
     if (isMounted()) showPushOptIn().catch(log);
   }
 
-  async function enroll() {
+  /** Signs the member out, because the second factor is set up during the next sign-in. */
+  async function enrollMFA() {
     setIsLoading(true);
     try {
       await logOutToEnrollMFA();
@@ -94,11 +95,11 @@ export function HomeEventHub() {
   }
 
   const onStart = useEffectEvent(() => void loadMatch(true));
-  const onEnrollMFA = useEffectEvent(() => void enroll());
+  const onEnrollMFA = useEffectEvent(() => void enrollMFA());
 
   useEffect(() => {
     openLaunchLink().catch((failure: unknown) => QVErrorTracker.notify(failure));
-    void clearOnlineUsers();
+    void clearOnlineUsers(); // restored from the last run: `fetchTodaysMatch` would append to them
     const cleanups = [
       QVDeepLinks.initDeepLinkListener(() => onEnrollMFA()),
       watchChat(),

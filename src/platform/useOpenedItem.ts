@@ -3,7 +3,7 @@ import { observable } from './observable';
 
 const createOpenedItems = () => observable<ReadonlySet<string>>(new Set());
 
-/** Items that the member has opened on a page, such as shortened texts and covered posts. */
+/** Items that the member has opened on a page, such as shortened texts. */
 const OpenedItemsContext = createContext<ReturnType<typeof createOpenedItems> | null>(null);
 
 /** Provides the opened items of a page. `PageFrame` creates them with `useOpenedItemsState`. */

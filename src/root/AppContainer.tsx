@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { AppDrawer } from '@/navigation/AppDrawer';
 import { WelcomeStack } from '@/navigation/welcomeStack';
-import { resumeDeletingUnwantedPosts } from '@/screens/postToGroup/published';
+import { resumeDeletingUnwantedPosts } from '@/screens/postToGroup/unconfirmedPosts';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';

@@ -67,7 +67,8 @@ function toDeepLink(path: string): string | undefined {
   const [page = '', query] = path.split('?');
   const [, target = ''] = page.split('/');
   if (target !== 'group' && !linkTargets[target]) return undefined;
-  // Only the website's URLs name their target in the query. In other URLs, the query may contain tracking parameters of an email.
+  // Only the website's URLs name their target in the query. The query of other URLs is dropped, because it may contain tracking
+  // parameters of an email.
   const params = new URLSearchParams(query);
   const isWebsiteUrl =
     target === 'group' || ['id', 'groupId', 'view'].some((name) => params.has(name));

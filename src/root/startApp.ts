@@ -3,7 +3,7 @@ import { reopenPhotoPage } from '@/services/drafts/reopenPhotoPage';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { checkSessionAtStart, initializeSession } from '@/services/session/initializeSession';
 import { createAppStore, type AppStore } from '@/store';
-import { fetchFirstPage } from './fetchFirstPage';
+import { preloadFirstScreen } from './preloadFirstScreen';
 import { returnAfterConsent } from './returnAfterConsent';
 import { wireServices } from './wireServices';
 
@@ -15,14 +15,14 @@ async function prepareStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
-  await Promise.all([checkSessionAtStart(), startAnalytics(), fetchFirstPage()]);
+  await Promise.all([checkSessionAtStart(), startAnalytics(), preloadFirstScreen()]);
   await initializeSession();
   return store;
 }
 
 /** Does everything that must be finished before the first screen renders. Resolves with the store. */
 export function startApp(): Promise<AppStore> {
-  QVDeepLinks.expectLaunchLink();
+  QVDeepLinks.expectLaunchLink(); // Android may start the app again with another link, while the JavaScript keeps running
   const storeReady = prepareStore();
   void returnAfterConsent(storeReady); // don't await `storeReady` first: the saved screen expires after 5 seconds
   void reopenPhotoPage(storeReady);

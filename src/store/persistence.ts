@@ -54,7 +54,7 @@ async function readSlice(name: Slice): Promise<object | undefined> {
 /** Whether the app was just installed. The secure store may survive an uninstall, but the device store doesn't. */
 const checkNewInstall = async (): Promise<boolean> => {
   const keys = await deviceStore.getAllKeys();
-  return keys.every((key) => key.startsWith('unsent-')); // ignores keys that the app may have written since it started
+  return keys.every((key) => key.startsWith('unsent-')); // ignores outboxes: they may already contain records of this launch
 };
 
 async function readSavedState(): Promise<SavedState> {

@@ -19,7 +19,10 @@ export interface StorePorts {
     post<ResponseBody>(path: string, body?: object): Promise<ResponseBody>;
     /** Ends the session if the error says that the session is invalid. Rethrows all other errors as `ApiError`. */
     handleError(failure: unknown): unknown;
-    /** Returns the response if its `status` is good. Otherwise throws, or ends the session and returns undefined. */
+    /**
+     * Returns the response if its `status` reports success, otherwise throws. But if the account no longer exists, ends the session
+     * and returns undefined.
+     */
     checkStatus<ResponseBody>(response: ResponseBody): ResponseBody | undefined;
   };
   analytics: {
@@ -35,8 +38,8 @@ export interface StorePorts {
   feeds: {
     /** Updates the member's data at the feed service. Reports its own errors. */
     updateUser(member: UserState, matchStatus: MatchStatus, hasPushPermission: boolean): unknown;
-    /** Resolves with undefined if the request fails. */
-    updateUnreadNotificationCount(
+    /** Fetches the number of unseen notifications. Resolves with undefined if the request fails. */
+    fetchNotificationCounts(
       member: UserState,
     ): Promise<{ unseen?: number } | undefined> | undefined;
     fetchNewestPost(member: UserState, groupId: string): Promise<NewestPost | undefined>;
@@ -77,7 +80,7 @@ export const ports: StorePorts = {
   errorTracker: { notify: noop },
   feeds: {
     updateUser: noop,
-    updateUnreadNotificationCount: noop,
+    fetchNotificationCounts: noop,
     fetchNewestPost: notConnected,
   },
   chat: {

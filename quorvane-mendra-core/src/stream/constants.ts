@@ -21,6 +21,7 @@ export const ActivityType = {
 } as const;
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType];
 
+/** Types of comments and replies in display records. For the kinds of reactions, see `Reaction`. */
 export const ReactionType = {
   COMMENT: 'comment',
   BLOCKED_COMMENT: 'blocked_comment',
@@ -63,7 +64,7 @@ export enum StreamErrorCodes {
   USER_NOT_FOUND = 16,
 }
 
-/** Reaction kinds. Keep their order: `getReactionImageUrl` combines the kinds in this order. */
+/** Reaction kinds. Keep their order: `getReactionImageUrl` joins them in this order to an image name. */
 export const Reaction = {
   BOOKMARK: 'bookmark',
   BOOKMARK_ARTICLE: 'bookmarkArticle',

@@ -12,7 +12,7 @@ import { HttpError } from '../../service/httpError';
 import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
 import { getPasswordCheckedWebMember } from '../web/passwordChecked';
-import { closeSession, requirePasswordCheckedMember, requireMayAddFactor } from './session';
+import { closeSession, requirePasswordCheckedMember, requireRightToAddFactor } from './session';
 import type { MemberCall } from './session';
 import { memberByEmail, normalizeEmail } from './signIn';
 import { signedInRecord } from './tokens';
@@ -59,7 +59,7 @@ function getOwnAccount(call: Call, emailAddress: string): Member | undefined {
   const owner = memberByEmail(call.world, emailAddress);
   if (!owner) return undefined;
   const me = getPasswordCheckedWebMember(call) ?? requirePasswordCheckedMember(call);
-  requireMayAddFactor(call, me);
+  requireRightToAddFactor(call, me);
   if (me !== owner) throw new HttpError(403, 'This is not the email address of your account.');
   return owner;
 }
@@ -125,7 +125,7 @@ export const passkeyEndpoints: Endpoints<Call> = {
     const me = getOwnAccount(call, emailAddress);
     if (!me) throw passkeyError();
     me.passkeys.push(await verifyNewPasskey(call, emailAddress));
-    closeSession(call);
+    closeSession(call); // the response contains the token of a new one
     return signedInRecord(call.world, me);
   },
 

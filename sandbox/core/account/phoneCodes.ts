@@ -12,7 +12,7 @@ import {
   closeSession,
   requirePasswordCheckedMember,
   getSignedInMember,
-  requireMayAddFactor,
+  requireRightToAddFactor,
 } from './session';
 import { memberByEmail } from './signIn';
 import { tokensFor } from './tokens';
@@ -75,7 +75,7 @@ function requireReachable({ countryDialingCode, phoneNumber }: Phone): void {
     );
 }
 
-/** Throws if the number belongs to another account, or if the member already has a different one. */
+/** Throws if the number belongs to another account, or if the member already has a different number. */
 function requireOwnOrUnusedPhone(world: World, phone: Phone, member: Member | undefined): void {
   const owner = Object.values(world.members).find((account) => isSamePhone(phone, account.phone));
   if (owner && owner !== member)
@@ -143,11 +143,11 @@ export const phoneCodeEndpoints: Endpoints<Call> = {
     const { world, body } = call;
     const phone = requirePhone(body);
     const me = getPasswordCheckedWebMember(call) ?? requirePasswordCheckedMember(call);
-    if (!me.phone) requireMayAddFactor(call, me);
+    if (!me.phone) requireRightToAddFactor(call, me);
     requireOwnOrUnusedPhone(world, phone, me);
     requireRightCode(call, phone);
     setPhone(me, phone);
-    closeSession(call);
+    closeSession(call); // the response contains the token of a new one
     return { verified: true, _id: me.id, role: roleRecord(me.role), ...tokensFor(world, me) };
   },
 };

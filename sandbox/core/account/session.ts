@@ -60,7 +60,7 @@ export const requirePasswordCheckedMember = (call: Call): Member =>
  * Throws if the caller may not add a second factor to the account. If the account already has a second factor, the caller
  * must have used it to sign in. Otherwise, somebody who knows only the password could add their own phone or passkey.
  */
-export function requireMayAddFactor(call: Call, me: Member): void {
+export function requireRightToAddFactor(call: Call, me: Member): void {
   if (me.phone || me.passkeys.length > 0) requireSignedIn(call);
 }
 

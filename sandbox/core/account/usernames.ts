@@ -31,7 +31,7 @@ function requireValidUsername(username: string): void {
 export function checkUsername(world: World, username: string, me?: Member) {
   requireValidUsername(username);
   if (!isTaken(world, username, me)) return { available: true, suggestedUsername: '' };
-  const base = username.trim().slice(0, 15);
+  const base = username.trim().slice(0, 15); // leaves room for the number
   let number = 2;
   while (isTaken(world, `${base}${number}`)) number += 1;
   return { available: false, suggestedUsername: `${base}${number}` };

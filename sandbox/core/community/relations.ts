@@ -18,9 +18,10 @@ export function block({ conversations }: World, me: Member, otherId: string): vo
 }
 
 /** Whether both pairs consist of the same two members, in any order. */
-const isSamePair = (one: string, other: string, a: string, b: string) =>
-  (a === one && b === other) || (a === other && b === one);
+const isSamePair = (viewer: string, other: string, a: string, b: string) =>
+  (a === viewer && b === other) || (a === other && b === viewer);
 
+/** Returns the latest match request between two members, in either direction. */
 export const getMatchRequest = (world: World, viewer: string, other: string) =>
   world.matchRequests.findLast(({ from, to }) => isSamePair(viewer, other, from, to));
 

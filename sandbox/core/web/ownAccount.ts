@@ -62,6 +62,7 @@ export const ownAccountEndpoints: Endpoints<MemberCall> = {
     const path = `PROFILE_PIC/${randomUUID()}.${contentType === 'image/png' ? 'png' : 'jpg'}`;
     sandbox.pending.uploads.set(path, { expires: Date.now() + uploadLifetimeMs });
     const url = `/files/${path}`;
+    // The URL is also the photo's id, see `deleteMyUserProfilePhoto`.
     return { _id: url, type: 'PROFILE_PIC', contentType, url, uploadUrl: url };
   },
 

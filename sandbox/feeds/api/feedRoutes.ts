@@ -70,11 +70,15 @@ export function addFeedRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
 
     if (!isAggregated(feed)) {
       const newest = idsIn(state, feed).filter(isShown);
-      const popular = query.ranking === 'popular';
-      const { ids, next } = pageOf(popular ? sortByPopularity(state, newest) : newest, query, {
-        ...pagingOptions,
-        byOffset: popular || Boolean(query.offset),
-      });
+      const isByPopularity = query.ranking === 'popular';
+      const { ids, next } = pageOf(
+        isByPopularity ? sortByPopularity(state, newest) : newest,
+        query,
+        {
+          ...pagingOptions,
+          byOffset: isByPopularity || Boolean(query.offset),
+        },
+      );
       return respond(call, { results: toRecords(ids, enrich), next });
     }
 

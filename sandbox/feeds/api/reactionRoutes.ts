@@ -103,7 +103,7 @@ export function addReactionRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
       ),
     };
     return respond(call, {
-      // Pages that lead to newer reactions start with the oldest.
+      // Like the real service, returns pages of newer reactions (`id_gt`, `id_gte`) oldest first.
       results: (isTowardsNewer ? ids.toReversed() : ids).map((id) =>
         reactionRecord(state, store.getReaction(id), enrichment),
       ),

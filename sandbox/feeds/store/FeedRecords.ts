@@ -100,6 +100,7 @@ export class FeedRecords {
     this.isAddingMany = false;
     for (const [feed, ids] of Object.entries(feeds)) {
       if (ids.length === previousLengths.get(feed)) continue;
+      // Of several activities with the same time, the last one added comes first, so reverse the ids before sorting.
       feeds[feed] = newestFirst(this.state, ids.toReversed());
     }
   }
@@ -256,6 +257,7 @@ export class FeedRecords {
     const idsByKind = (state.reactionsOn[parent?.id ?? postId] ??= withoutPrototype({}));
     (idsByKind[kind] ??= []).push(id);
 
+    // Announces the reaction in feeds. `told_by` is the id of the activity that does so.
     if (targetFeeds.length > 0) {
       newReaction.told_by = this.putActivity(targetFeeds, {
         ...reaction.targetFeedsExtraData,

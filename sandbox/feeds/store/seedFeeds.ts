@@ -52,7 +52,7 @@ function addBookmarks(store: FeedStore, { members }: Seed, posts: SeedPost[]) {
 
 /** Adds posts in which the team recommends the newest articles and a podcast. */
 function addRecommendations(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
-  const group = seed.groups.find(({ state }) => state === 'READ_ONLY');
+  const group = seed.groups.find(({ state }) => state === 'READ_ONLY'); // in which only the team can post
   const by = getTeamActor(seed).slice(3); // without "SU:"
   if (!group || by === '') return;
   const articles = seed.articles
@@ -94,14 +94,14 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
     toFeedTime(Math.min(currentTime, currentTime - ago * minute + after * minute)) ?? now();
 
   const addEmojiReactions = (
-    from: SeedReactions,
+    reactions: SeedReactions,
     on: { post: string } | { comment: string },
     ago: number,
     after: number,
   ) => {
     // The first reaction of each kind comes 3 minutes after the post or comment, each further one 11 minutes later.
     for (const kind of emojiKinds) {
-      from[kind]?.forEach((by, index) =>
+      reactions[kind]?.forEach((by, index) =>
         store.addEmojiReaction(kind, by, on, timeOf(ago, after + 3 + 11 * index)),
       );
     }
@@ -163,6 +163,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
   });
 
   addArticles(store, seed);
+  // If a test sets the number of posts, add no others.
   if (posts === undefined) {
     addRecommendations(store, seed, timeOf);
     addBookmarks(store, seed, newest.slice(-3));

@@ -13,8 +13,9 @@ export function now(): string {
 
 /** Converts a time to the feeds' format. Returns undefined if the time is invalid. */
 export function toFeedTime(time: number | string): string | undefined {
-  const zoned = typeof time === 'string' && !/(Z|[+-]\d\d:?\d\d)$/i.test(time) ? `${time}Z` : time;
-  const value = new Date(zoned).getTime();
+  const timeWithZone =
+    typeof time === 'string' && !/(Z|[+-]\d\d:?\d\d)$/i.test(time) ? `${time}Z` : time;
+  const value = new Date(timeWithZone).getTime();
   return Number.isNaN(value) ? undefined : fromMicroseconds(value * 1000);
 }
 

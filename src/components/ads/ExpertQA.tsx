@@ -50,7 +50,7 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
       />
     </View>
   );
-  if (isAndroid) return ad;
+  if (isAndroid) return ad; // without a Delete button
   return (
     <RemovableRow
       onPressDelete={() => addAdExclusion?.('closed')}

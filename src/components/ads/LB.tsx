@@ -53,7 +53,7 @@ export function LB({
   const isLoaded = state === 'loaded';
   const close = () => {
     removeAdditionalPaddingForLB?.();
-    if (!stickyLB) return; // only a sticky banner removes itself
+    if (!stickyLB) return; // other banners are removed by their parent
     const slideOut = { toValue: OFFSCREEN_BOTTOM, duration: 500, useNativeDriver: false };
     Animated.timing(bottom, slideOut).start(() => setIsClosed(true));
   };

@@ -87,12 +87,13 @@ export function ChatInput({
   const { isSubmitted, markAsSubmitted } = useSubmittedState(disabled && textLength > 0);
   const field = useRef<FieldHandle>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
-  const isSentByKey = useRef(false);
+  const wasSentByKey = useRef(false);
   useEffect(() => {
     // The send button loses the focus when it is disabled. If it was pressed with a key, the text field gets the focus.
-    if (disabled && isSentByKey.current) afterKeyRelease(() => field.current?.focus());
-    isSentByKey.current = false;
+    if (disabled && wasSentByKey.current) afterKeyRelease(() => field.current?.focus());
+    wasSentByKey.current = false;
   }, [disabled]);
+  // Android may close the app while the camera is open. After the restart, the composer gets the photo here.
   useReturnedPhoto((picked) => setPhoto?.(toPickedPhoto(picked)));
   const { labels, messages } = strings;
 
@@ -107,7 +108,7 @@ export function ChatInput({
   const canSend = !disabled && !sendButtonDisabled && !isTooLong(textLength);
   const send = () => {
     markAsSubmitted();
-    isSentByKey.current = isKeyPress();
+    wasSentByKey.current = isKeyPress();
     onSend?.();
   };
   const defaultPlaceholder = oneToOneMessage

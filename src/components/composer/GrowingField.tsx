@@ -34,6 +34,7 @@ export function GrowingField({
       ref={input}
       placeholder={placeholder}
       style={[styles.text, styles.padding, { maxHeight, minHeight }, style]}
+      // Highlighted parts can only be rendered as children. React Native doesn't accept `value` then.
       {...(!hasHighlights && { value: getPlainText(text) })}
     >
       {hasHighlights ? text : undefined}

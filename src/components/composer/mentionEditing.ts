@@ -25,13 +25,13 @@ const getName = ({ data }: FeedMention) => data?.name ?? '';
 const splitsCharacter = (text: string, index: number) =>
   /^[\uD800-\uDBFF][\uDC00-\uDFFF]$/.test(text.slice(index - 1, index + 1));
 
-/** Returns the mentions in the text, with their positions. */
+/** Returns the mentions in the text, with their start and end. */
 function findMentions({ text, mentionedUsers }: MentionText) {
-  let position = 0;
+  let end = 0;
   return highlightMentionsInText(text, mentionedUsers).text.flatMap((run) => {
-    const start = position;
-    position += typeof run === 'string' ? run.length : run.text.length;
-    const range: Range = [start, position];
+    const start = end;
+    end += typeof run === 'string' ? run.length : run.text.length;
+    const range: Range = [start, end];
     return typeof run === 'string' ? [] : [{ member: run.member, range }];
   });
 }
@@ -50,22 +50,23 @@ function findChange(oldText: string, newText: string, mentions: readonly Range[]
   const shorterLength = Math.min(oldText.length, newText.length);
   let start = 0;
   while (start < shorterLength && oldText[start] === newText[start]) start += 1;
-  let unchangedAtEnd = 0;
+  let commonSuffixLength = 0;
   while (
-    unchangedAtEnd < shorterLength - start &&
-    oldText.at(-1 - unchangedAtEnd) === newText.at(-1 - unchangedAtEnd)
+    commonSuffixLength < shorterLength - start &&
+    oldText.at(-1 - commonSuffixLength) === newText.at(-1 - commonSuffixLength)
   )
-    unchangedAtEnd += 1;
+    commonSuffixLength += 1;
 
   /** Returns the change as if it had started `shift` characters earlier. */
   const createChange = (shift: number): Change => ({
     start: start - shift,
-    end: oldText.length - unchangedAtEnd - shift,
-    inserted: newText.slice(start - shift, newText.length - unchangedAtEnd - shift),
+    end: oldText.length - commonSuffixLength - shift,
+    inserted: newText.slice(start - shift, newText.length - commonSuffixLength - shift),
   });
   const candidates = [createChange(0)];
   const changedLength = Math.abs(oldText.length - newText.length);
-  if (changedLength > 0 && start + unchangedAtEnd === shorterLength) {
+  // Insertions and deletions can be ambiguous, replacements can't.
+  if (changedLength > 0 && start + commonSuffixLength === shorterLength) {
     const longer = oldText.length > newText.length ? oldText : newText;
     // If the same characters repeat before the change, it may have started there as well.
     for (let shift = 1; shift <= start; shift += 1) {
@@ -90,8 +91,8 @@ function getRemainingMentions(text: string, mentionedUsers: readonly FeedMention
 }
 
 /**
- * Updates the mentions after the member has edited the text. If part of a mention was deleted, removes it completely. If
- * something was typed inside a mention, it becomes plain text.
+ * Updates the mentions after the member has edited the text. If part of a mention was deleted, the rest of it is removed as
+ * well. If something was typed inside a mention, the mention becomes plain text.
  */
 export function editText(before: MentionText, newText: string): EditedText {
   const { text: oldText, mentionedUsers } = before;
@@ -114,14 +115,14 @@ export function editText(before: MentionText, newText: string): EditedText {
 export function insertMention(
   { text, mentionedUsers }: MentionText,
   member: FeedMention,
-  position: number,
+  index: number,
   spaceBefore = false,
   spaceAfter = false,
 ): EditedText {
   const label = `${spaceBefore ? ' ' : ''}@${getName(member)}${spaceAfter ? ' ' : ''}`;
   return {
-    text: text.slice(0, position) + label + text.slice(position),
+    text: text.slice(0, index) + label + text.slice(index),
     mentionedUsers: [...mentionedUsers, member],
-    cursor: position + label.length,
+    cursor: index + label.length,
   };
 }

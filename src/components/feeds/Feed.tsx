@@ -72,6 +72,7 @@ function createOperations(store: FeedStore) {
 export type FeedOperations = ReturnType<typeof createOperations>;
 
 export interface FeedValue extends FeedState, FeedOperations {
+  /** All operations in one object, to pass them to each row. */
   operations: FeedOperations;
   /** Whether older rows can be loaded below the last one. */
   hasNextPage: boolean;
@@ -101,6 +102,7 @@ export function Feed({
   children,
 }: PropsWithChildren<FeedProps>) {
   const { client, onError, sharedFeeds, getSharedStore } = useFeedApp();
+  // Lists of the member's own feeds, such as the notifications, can share a store (see `StreamApp`).
   const sharedFeed = userId ? undefined : sharedFeeds.find((feed) => feed.feedGroup === feedGroup);
   const isShared = sharedFeed !== undefined;
   const store = useMemo(

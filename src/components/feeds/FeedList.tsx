@@ -89,6 +89,7 @@ export function FeedList({
   const scrollOffset = useRef(0);
   const [topId] = activityOrder;
   const lastTopId = useRef(topId);
+  // A negative threshold turns off scrolling to new rows.
   const autoscrollThreshold = maintainVisibleContentPosition?.autoscrollToTopThreshold ?? -1;
   useEffect(() => {
     const previousTopId = lastTopId.current;

@@ -110,6 +110,7 @@ function FlatFeedList({
   const list = useRef<FeedListRef>(null);
 
   const scrollToTop = () => scrollListToTop(list.current);
+  /** Scrolls again after the response, because the list stays at its rows when new ones are inserted above them. */
   const refreshFromTop = async () => {
     scrollToTop();
     await refresh();

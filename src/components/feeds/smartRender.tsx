@@ -12,8 +12,8 @@ export type Renderable<Props> = ComponentType<Props> | ((props: Props) => ReactN
 type RenderFunction<Props> = (props: Props) => ReactNode;
 
 /**
- * Calls a render function. Callers pass a new inline function on every render: used as a component itself, it would remount its
- * children each time.
+ * Calls a render function. The function isn't rendered as a component itself, because callers pass a new one on every render:
+ * React would remount its content each time.
  */
 const FunctionRenderer = <Props,>({
   render,

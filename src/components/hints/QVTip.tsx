@@ -30,15 +30,19 @@ type Props = Omit<TextProps, 'style' | 'onPress'> & {
   autoShow?: boolean;
   /** Like `autoShow`, but the ten seconds start when the tip is shown. */
   autoShowHide?: boolean;
-  /** Position of the triangle, which points at the explained control. */
+  /** Where the triangle is: `down` at the bottom left, `up` at the top right, `upLeft` at the top left. */
   triangleDirection?: 'down' | 'up' | 'upLeft';
   triangleStyle?: StyleProp<ViewStyle>;
   /** Sets the position of the tip. */
   style?: StyleProp<ViewStyle>;
+  /** Style of the view between the touch area and the animated bubble. */
   outerContainerStyle?: StyleProp<ViewStyle>;
   /** Called on a tap. By default, a tap dismisses the tip. */
   onPress?: () => void;
-  /** Called when the tip should be removed and stored as seen. May be called twice. */
+  /**
+   * Called when the tip should be removed and stored as seen. May be called twice: after a tap, and again when the ten seconds
+   * are over.
+   */
   onDismiss?: () => void;
   /** The tip is placed at the top left corner of this view. */
   anchorRef?: RefObject<View | null>;

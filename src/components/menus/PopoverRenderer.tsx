@@ -93,7 +93,7 @@ const useStyles = createStyles({
   // A tap beside the card reaches the backdrop.
   popover: { position: 'absolute', padding: POPOVER_PADDING, pointerEvents: 'box-none' },
   card: {
-    right: 20,
+    right: 20, // keeps the card away from the edge of the window
     overflow: 'hidden',
     borderWidth: 1,
     borderColor: '$lighterGray',

@@ -11,6 +11,7 @@ interface Box extends Size {
 
 export interface Layouts {
   windowLayout: Box;
+  /** Position and size of the button that opens the menu. */
   triggerLayout: Box;
   /** Size of the menu. */
   optionsLayout: Size;

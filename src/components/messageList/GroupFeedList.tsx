@@ -46,6 +46,7 @@ interface Props {
   pinnedActivityId?: string | null;
   sortOption: FeedSort;
   onSortChanged: (sort: FeedSort) => void;
+  /** Sent to the feed service as the request option `refresh`. */
   feedForceRefresh?: boolean;
   /** Called with the posts of the first page, whenever it is loaded. */
   onFirstPage: (posts: readonly FeedActivity[]) => void;
@@ -116,7 +117,10 @@ export function GroupFeedList({
     setHasReachedStart(true);
   };
 
-  /** Scroll events during a request may set `hasNewer` to an outdated value, and no later event may correct it. */
+  /**
+   * Corrects `hasNewer` after a request. Scroll events during the request may have set it to an outdated value, which would
+   * stay until the next scroll event.
+   */
   const updateHasNewer = () => setHasNewer(feed.current?.hasNewerRows() ?? false);
 
   async function showNewest() {
@@ -124,7 +128,7 @@ export function GroupFeedList({
     if (!hasNewer) {
       feed.current?.scrollToTop();
     } else if (openedAtId) {
-      resetToTop(); // the posts in between haven't been loaded
+      resetToTop(); // remounts the list, because the posts in between haven't been loaded
     } else {
       // More posts were missed than `loadMissed` loads. `resetToTop` wouldn't reload the list, because its key stays the same.
       void feed.current?.refresh().then(updateHasNewer);

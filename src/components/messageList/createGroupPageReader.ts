@@ -22,7 +22,7 @@ export const createGroupPageReader =
   async (client, feedGroup, feedId, options) => {
     const loadPage = (requestOptions: FeedOptions) =>
       readFeed(client, feedGroup, feedId, requestOptions);
-    /** For additional posts: if they can't be loaded, the error is reported and the page appears without them. */
+    /** Loads additional posts. If that fails, reports the error and returns none, so that the page appears without them. */
     const loadOptional = async (
       description: string,
       overrides: FeedOptions,

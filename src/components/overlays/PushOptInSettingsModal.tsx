@@ -34,7 +34,10 @@ const steps = [
   },
 ];
 
-/** Web pages can't open the settings of their browser. There, the main button says "Got it" and only closes the modal. */
+/**
+ * Web pages can't open the settings of their browser. There, `texts.openSettings` is "Got it", and the main button only closes
+ * the modal.
+ */
 const canOpenSettings = Platform.OS !== 'web';
 
 /** Explains how to allow notifications in the phone's settings. A refused permission can only be granted there. */

@@ -54,8 +54,8 @@ function LoadRepliesButton({
 }
 
 /**
- * Returns the latest `count` replies, or all loaded ones in the service's order if `count` is 0. The service lists the newest
- * first, but the replies to a comment are shown oldest first.
+ * Returns the latest `count` replies. The service lists the newest first, but the replies to a comment are shown oldest first.
+ * If `count` is 0, returns all loaded replies in the service's order.
  */
 function getLatestReplies(record: RecordWithReplies, count = 0): readonly FeedReaction[] {
   const replies =

@@ -86,15 +86,15 @@ function Profile({
   theme,
 }: Props & { user: ShownMember }) {
   const styles = useStyles();
-  const page = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollView>(null);
   const [scrollY] = useState(() => new Animated.Value(0));
   const [hasMounted, setHasMounted] = useState(false); // the ad only renders after everything else
   const [adHasLoaded, setAdHasLoaded] = useState(false);
-  const [isAdGone, setIsAdGone] = useState(false);
+  const [isAdRemoved, setIsAdRemoved] = useState(false);
   const [showNonVerifiedDefinition, setShowNonVerifiedDefinition] = useState(false);
 
   useAppEvent('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP', () =>
-    page.current?.scrollTo({ y: 0, animated: false }),
+    scrollView.current?.scrollTo({ y: 0, animated: false }),
   );
   useEffect(() => {
     const timer = setTimeout(() => setHasMounted(true));
@@ -107,7 +107,8 @@ function Profile({
     loggedInUser.permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
   const introduction = formatAgeAndLocation(user, !isCommunityManager);
   const personalAnswers = getPersonalAnswers(user, isMyProfile);
-  const reservedAdHeight = showAds && !isAdGone ? AD_HEIGHT : 0;
+  // Reserved before the ad has loaded, so that the page doesn't grow then.
+  const reservedAdHeight = showAds && !isAdRemoved ? AD_HEIGHT : 0;
 
   const showPosts = () => {
     goTo('MemberPostsList', { userId: id, displayName });
@@ -117,7 +118,7 @@ function Profile({
   return (
     <View style={styles.page}>
       <Animated.ScrollView
-        ref={page}
+        ref={scrollView}
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
           useNativeDriver: false,
@@ -244,7 +245,7 @@ function Profile({
             adLoaded?.();
           }}
           onShowAdPolicies={onShowAdPolicies}
-          removeAdditionalPaddingForLB={() => setIsAdGone(true)}
+          removeAdditionalPaddingForLB={() => setIsAdRemoved(true)}
         />
       )}
       <NonVerifiedDefinitionModal

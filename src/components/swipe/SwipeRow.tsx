@@ -30,12 +30,12 @@ export function SwipeRow({
     <View>
       <Animated.View
         {...handlers}
-        style={[layout.over, offset && { transform: [{ translateX: offset }] }]}
+        style={[layout.row, offset && { transform: [{ translateX: offset }] }]}
       >
         {children}
       </Animated.View>
       {!disabled && (
-        <Animated.View style={[layout.under, { width, opacity }]}>
+        <Animated.View style={[layout.buttonArea, { width, opacity }]}>
           <Pressable
             role="button"
             aria-label={strings.labels.delete}
@@ -59,9 +59,9 @@ export function SwipeRow({
 }
 
 const layout = StyleSheet.create({
-  under: { position: 'absolute', top: 0, right: 0, bottom: 0 },
+  buttonArea: { position: 'absolute', top: 0, right: 0, bottom: 0 },
   // The browser handles vertical scrolling, and the row horizontal swipes.
-  over: { zIndex: 1, ...(Platform.OS === 'web' && ({ touchAction: 'pan-y' } as ViewStyle)) },
+  row: { zIndex: 1, ...(Platform.OS === 'web' && ({ touchAction: 'pan-y' } as ViewStyle)) },
 });
 const useStyles = createStyles({
   button: { flex: 1, backgroundColor: '$deleteButtonColor' },

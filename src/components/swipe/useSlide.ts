@@ -10,7 +10,10 @@ const OPEN_THRESHOLD = 40;
 const MIN_SWIPE = 10;
 const DURATION_MS = 200;
 
-/** Swipe gesture that slides a row to the left by up to `width`. A row has no animated `offset` until it is touched. */
+/**
+ * Swipe gesture that slides a row to the left by up to `width`. The animated `offset` is only created at the first touch,
+ * because most rows of a list are never touched.
+ */
 export function useSlide(width: number, isDisabled: boolean) {
   const [offset, setOffset] = useState<Animated.Value>();
   const restingOffset = useRef(0);

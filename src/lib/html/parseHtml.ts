@@ -125,6 +125,7 @@ export function parseHtml(html: string): Block[] {
   for (const [token, , slash, name, attributes = ''] of html.matchAll(tokenPattern)) {
     if (name && slash) handleEndTag(name.toLowerCase());
     else if (name) handleStartTag(name.toLowerCase(), attributes);
+    // Comments and removed elements start with "<" too. A single "<" is text.
     else if (!token.startsWith('<') || token === '<') addText(token);
   }
   endBlock();

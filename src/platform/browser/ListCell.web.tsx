@@ -26,7 +26,7 @@ function move(list: Element, row: Element, nextRow: Element | null): void {
 
 function sortRows(): void {
   for (const list of unsortedLists) {
-    const rows = [...list.children].toSorted((one, other) => getTop(one) - getTop(other));
+    const rows = [...list.children].toSorted((a, b) => getTop(a) - getTop(b));
     // Move the other rows around the focused one, because reinserting it would drop the focus.
     const focusedIndex = rows.findIndex((row) => row.contains(document.activeElement));
     const fixedIndex = focusedIndex < 0 ? rows.length - 1 : focusedIndex;

@@ -9,8 +9,8 @@ export interface HistoryEntry {
 }
 
 /**
- * Why the app itself moved through the history, which is called a step here: for React Navigation, to get to the first entry, or to
- * drop unused entries.
+ * Why the app itself moved through the history, which is called a step here. `navigation`: to show another page, so React
+ * Navigation must receive the event. `rewind`: to get to the first entry, or to undo a Back. `tidy`: to drop unused entries.
  */
 export type StepReason = 'navigation' | 'rewind' | 'tidy';
 

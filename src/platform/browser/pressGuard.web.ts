@@ -10,7 +10,7 @@ function onPointerDown({ clientX, clientY, pointerType }: PointerEvent): void {
 }
 
 function blockPress(event: MouseEvent): void {
-  // For a mouse, `detail` counts quick successive clicks. For clicks triggered by a key, it is 0.
+  // `detail` is 0 for clicks triggered by a key. Only for a mouse, it reliably counts quick successive clicks.
   const isSecond = isMouse ? event.detail > 1 : event.detail > 0;
   if (!isStalePress || !isSecond) return;
   event.preventDefault();

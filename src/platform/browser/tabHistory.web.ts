@@ -12,7 +12,7 @@ import {
 const STEP_TIMEOUT_MS = 1000;
 /** Delay before unused entries are removed. Closing an overlay often opens another page or overlay, which reuses the entry. */
 const TIDY_DELAY_MS = 100;
-/** Time for overlays to close after Back. An alert that needs an answer stays open. */
+/** Time for overlays to close after Back. One that stays open, such as an alert that needs an answer, then gets a new entry. */
 const CLOSING_MS = 500;
 
 const { history } = window;
@@ -26,12 +26,12 @@ const getOverlayEntryCount = () => getEntry().over ?? 0;
 
 /** The current sign-in, or "" when signed out. */
 let currentOwner = '';
-/** Back and Forward can also lead to pages that another member opened in this tab. */
+/** Whether the current entry belongs to another sign-in: Back and Forward can lead to pages that a previous member opened. */
 const isForeign = () => (getEntry().owner ?? currentOwner) !== currentOwner;
 
 /**
- * URL to open after a sign-in in another tab: the one that this tab was opened with, if the user was signed out then, otherwise
- * "/".
+ * URL to open when the user signs in in another tab. If this tab was opened while signed out, that's the URL it was opened
+ * with, otherwise "/".
  */
 let urlAfterSignIn = '/';
 
@@ -41,6 +41,7 @@ function updateCurrentLocation(): void {
   currentLocation = { entry: getEntry(), href: location.href };
 }
 
+/** The step whose `popstate` event is still to come. */
 let pendingStep:
   | { reason: StepReason; from: typeof currentLocation; toDepth: number; finish: () => void }
   | undefined;
@@ -76,6 +77,7 @@ export const overlays: (() => void)[] = [];
  * without a tap. Safari also skips those that were added more than ten seconds after the tap.
  */
 let pressedAt = -Infinity;
+/** At the app's first entry, overlays always get an entry: without one, Back would leave the app. */
 const canAddEntries = () => performance.now() - pressedAt < 9000 || getDepth() === 0;
 /** Whether an overlay has no entry, because it opened without a tap. */
 let lacksEntry = false;
@@ -169,7 +171,8 @@ history.go = (distance = 0) => {
 
 function onPopState(event: PopStateEvent): void {
   const previous = currentLocation;
-  // If the member has pressed Back while a step of the app was pending, this event isn't the step's: the depth differs.
+  // If the member has pressed Back while a step of the app was pending, this event isn't the step's: the depth differs. Only for
+  // steps of React Navigation the depth doesn't matter, because it waits for the next event and must receive it.
   const ownStep =
     pendingStep?.reason === 'navigation' || pendingStep?.toDepth === getDepth()
       ? pendingStep
@@ -224,7 +227,10 @@ function onPopState(event: PopStateEvent): void {
 // Registered before React Navigation's listener, to decide which events it receives.
 window.addEventListener('popstate', onPopState, true);
 
-/** Goes back to the app's first entry. The browser drops all later entries when the next page opens. */
+/**
+ * Goes back to the app's first entry, and tries again as long as it gets closer. The browser drops all later entries when the
+ * next page opens.
+ */
 async function rewind(): Promise<void> {
   for (let depth = getDepth(), previousDepth = 0; depth > 0 && depth !== previousDepth;) {
     previousDepth = depth;

@@ -194,8 +194,8 @@ export class SendbirdChatClient implements ChatClient {
     return this.withSdk(async ({ groupChannel }) => {
       const invitedUserIds = [otherUserId];
       const emptyFields = { coverUrl: '', data: '', customType: '' };
-      const channel = { invitedUserIds, isDistinct: true, name, ...emptyFields };
-      return toGroupChannel(await groupChannel.createChannel(channel));
+      const params = { invitedUserIds, isDistinct: true, name, ...emptyFields };
+      return toGroupChannel(await groupChannel.createChannel(params));
     });
   }
 

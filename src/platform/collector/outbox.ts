@@ -86,7 +86,8 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
       const batch = queue.slice(0, batchEnd < 0 ? BATCH_SIZE : Math.min(batchEnd, BATCH_SIZE));
       const records = batch.map(({ record }) => record);
       const status = await post(path, records);
-      const isRejected = status === 400; // the service doesn't say which record is invalid: drop the first
+      // The service doesn't say which record is invalid: drop the first, and send the others again.
+      const isRejected = status === 400;
       if (!isRejected && (status === undefined || status > 299)) {
         queue = queue.filter((item) => !finalAttempts.has(item));
         schedule(RETRY_DELAY_MS);

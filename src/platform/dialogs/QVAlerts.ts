@@ -38,11 +38,11 @@ function show(title: string, message: string, buttons: DialogButton[]): boolean 
 /** Shows two dialogs in a row that count as one alert. */
 function showTwoStepAlert(
   first: { title: string; message: string; button: string },
-  second: string,
+  secondTitle: string,
   onConfirm?: Callback,
 ): boolean {
   const showSecond = () =>
-    showDialog(second, '', [
+    showDialog(secondTitle, '', [
       closingButton(strings.labels.no, null, 'cancel'),
       closingButton(strings.labels.sure, onConfirm, 'destructive'),
     ]);

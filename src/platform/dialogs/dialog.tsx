@@ -24,7 +24,8 @@ export function showDialog(title: string, message: string, buttons: DialogButton
       button.onPress?.();
     },
   }));
-  ignoreDoublePress(Date.now() + ON_PRESS_DELAY_MS); // a tap on the alert is checked in `onPress`, which is called later
+  // Adds the delay, because `onPress` compares this time with taps on the alert, and is called that much later.
+  ignoreDoublePress(Date.now() + ON_PRESS_DELAY_MS);
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 

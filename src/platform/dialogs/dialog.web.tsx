@@ -28,17 +28,17 @@ interface ButtonProps {
   button: DialogButton;
   inRow: boolean;
   /** Focused when the dialog opens, so that Enter triggers it. */
-  hasFocus: boolean;
+  hasInitialFocus: boolean;
 }
 
-function Button({ button, inRow, hasFocus }: ButtonProps) {
+function Button({ button, inRow, hasInitialFocus }: ButtonProps) {
   const styles = useStyles();
   const { text, style = 'default' } = button;
   const buttonRef = useRef<View>(null);
   useEffect(() => {
     // Wait until the modal has stored the previously focused element, which gets the focus back later.
-    if (hasFocus) queueMicrotask(() => buttonRef.current?.focus());
-  }, [hasFocus]);
+    if (hasInitialFocus) queueMicrotask(() => buttonRef.current?.focus());
+  }, [hasInitialFocus]);
   return (
     <Pressable
       ref={buttonRef}
@@ -85,7 +85,7 @@ function DialogCard({ title, message, buttons }: Dialog) {
                 button={button}
                 inRow={inRow}
                 // Never preselect a destructive action.
-                hasFocus={
+                hasInitialFocus={
                   button === (mainButton?.style === 'destructive' ? cancelButton : mainButton)
                 }
               />

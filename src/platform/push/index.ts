@@ -7,7 +7,10 @@ import type { PushData, PushEnvelope, PushPlatform } from './types';
 export type * from './types';
 
 const { AUTHORIZED, PROVISIONAL } = Notifications.IosAuthorizationStatus;
-/** Offline, iOS never responds to token requests. Sign-in waits until the old token is deleted and a new one has arrived. */
+/**
+ * Offline, iOS never responds to token requests. The timeout is short, because sign-in waits until the old token is deleted and
+ * a new one has arrived.
+ */
 const TOKEN_TIMEOUT_MS = 5000;
 
 let currentToken: string | undefined;

@@ -14,13 +14,13 @@ const owners = {
   [constants.UNSENT_MESSAGES]: 'member',
   [constants.USER_IS_LOGGED_IN]: 'member',
   consent: 'member', // consent given before signing in stays until the next sign-out
-  consentNavigationState: 'member',
-  photoPlace: 'member',
+  consentNavigationState: 'member', // the screen to reopen after a change of consent has restarted the app
+  photoPlace: 'member', // the screen to reopen if Android closes the app while the member picks a photo
 
   [constants.ADMIN_MOCK_LOCATION]: 'device',
   [constants.ENABLE_MFA]: 'device', // set on sign-out for the next sign-in
   [constants.HINTS_PROFILE_BUTTON]: 'device',
-  [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // otherwise the next member would open the previous one's push
+  [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // IDs of handled pushes, which must not open again for the next member
   [constants.PUSH_OPT_IN_SHOWN]: 'device',
   hasOldPushToken: 'device',
   restartedAt: 'device',

@@ -23,7 +23,7 @@ function openThreadAt(
 ): void {
   const { id, data } = comment;
   openThread(
-    { id: threadId, object: data?.object }, // the composer quotes this text if the member replies
+    { id: threadId, object: data?.object }, // not the post's text but the comment's: the composer quotes it if the member replies
     {
       homeOrForum: 'home',
       autoScrollToBottom: false,

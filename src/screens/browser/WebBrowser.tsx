@@ -28,7 +28,10 @@ type Props = {
 /** After a browser reload, route parameters are strings. */
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
-/** Returns the consent script, or undefined while it is loading. Pages only open after that, because they run it when they start. */
+/**
+ * Returns the script that passes the member's consent settings to web pages. Undefined while it is loading: pages only open after
+ * that, because they run it when they start.
+ */
 function useConsentScript(): string | undefined {
   const [script, setScript] = useState<string>();
   useEffect(() => {
@@ -108,7 +111,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
           scriptAfterLoad={injectedJavaScript}
           siteOrigin={siteOrigin()}
           onOtherAppLink={(link) => void openOtherApp(link)}
-          // Opens links in a new screen. So going back shows this page as it was.
+          // Links open in a new screen, so that going back shows this page as it was.
           onSiteLink={(next) => navigation.dispatch(StackActions.push(ownRoute, { url: next }))}
           onPageLoaded={(page, name) => setCurrentPage({ url: page, title: name })}
           onMessage={onMessage}

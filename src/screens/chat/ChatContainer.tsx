@@ -62,25 +62,31 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const conversation = useRef<ConversationHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useAppSelector((store) => store.user);
-  // The effect below removes the title from the URL, maybe before the profile with the name has loaded.
+  // The title is the other member's name. It is kept here because an effect below soon removes it from the URL, maybe before the
+  // member's profile has loaded.
   const [initialTitle] = useState(params.title);
 
-  const leave = useCallback(() => {
+  const closeScreen = useCallback(() => {
     const state: { routes: { key: string }[] } | undefined = navigation.getState();
-    if (!state?.routes.some((route) => route.key === key)) return; // closed before a response arrived
+    if (!state?.routes.some((route) => route.key === key)) return; // already closed: late responses call this function, too
     if (navigation.canGoBack()) closePage({ navigation, key });
     else goTo('MessagesContainer'); // there is no previous screen after a browser reload
   }, [navigation, key]);
   // After a browser reload, this param is a string instead of an object.
-  const passedUser = typeof params.chatUser === 'object' ? params.chatUser : undefined;
-  const chatUser = passedUser ?? (params.userId ? { oauthId: params.userId } : undefined);
+  const memberFromParams = typeof params.chatUser === 'object' ? params.chatUser : undefined;
+  const initialPartner =
+    memberFromParams ?? (params.userId ? { oauthId: params.userId } : undefined);
   const { room, status, channel, partner, isPartnerDeleted, retry } = useChatRoom(
-    { partner: chatUser, channelUrl: params.channelUrl, isTodaysMatch: params.loadTodaysMatchUser },
-    leave,
+    {
+      partner: initialPartner,
+      channelUrl: params.channelUrl,
+      isTodaysMatch: params.loadTodaysMatchUser,
+    },
+    closeScreen,
   );
-  const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, user);
+  const partnerInChannel = SendBirdHelper.getChatUserFromChannel(channel, user);
   const channelUrl = channel?.url;
-  const partnerId = partner?.oauthId ?? channelPartner?.userId;
+  const partnerId = partner?.oauthId ?? partnerInChannel?.userId;
   // Stores the ids in the URL for a browser reload, and removes the other member's name, which is private. Runs before the
   // first paint, because `ChatContainer` checks the id in the URL and hides conversations with blocked members.
   useLayoutEffect(() => {
@@ -98,12 +104,12 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
       }),
     [navigation, name, params, channelUrl, partnerId],
   );
-  const menu = useChatMenu({ channel, partner, isPartnerDeleted, leave });
+  const menu = useChatMenu({ channel, partner, isPartnerDeleted, closeScreen });
 
   const handleBack = useCallback(async () => {
     const { hasUnsentText = false, discard } = conversation.current ?? {};
     if (!hasUnsentText) {
-      leave();
+      closeScreen();
       return;
     }
     await dismissKeyBoard();
@@ -115,12 +121,12 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
           alerts.discardMessageAffirmation,
           () => {
             void discard?.();
-            leave();
+            closeScreen();
           },
         ),
       KEYBOARD_CLOSE_MS,
     );
-  }, [leave]);
+  }, [closeScreen]);
   useFocusEffect(
     useCallback(() => {
       const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
@@ -135,6 +141,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   // `named` contains the name in the other member's profile.
   const knownName = partner?.displayName ?? initialTitle ?? listedChannel?.named?.name;
   const title = isPartnerDeleted ? labels.deletedUser : (knownName ?? '');
+  // The header's button calls the latest `openMenu` through this ref. Otherwise, each render would have to update the header.
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
     openMenu.current = menu.openMenu;
@@ -165,7 +172,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
     QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN);
   }, []);
 
-  const offerPushes = async () => {
+  const offerPushNotifications = async () => {
     const { checkEnableNotificationsBar } = PushNotificationService;
     if (await checkEnableNotificationsBar(MATCH_REQUEST_PUSH_OPTIN)) pushBar.current?.show();
   };
@@ -191,11 +198,11 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
         {channel && status !== 'failed' && (
           <Conversation
             ref={conversation}
-            {...{ room, channel, partner, isPartnerDeleted, leave }}
+            {...{ room, channel, partner, isPartnerDeleted, closeScreen }}
             isReady={status === 'ready'}
             previousComponents={[params.previousComponents ?? []].flat()}
             openProfile={menu.openProfile}
-            onRequestSentOrAccepted={() => void offerPushes()}
+            onRequestSentOrAccepted={() => void offerPushNotifications()}
           />
         )}
         <QVActivityIndicator visible={status === 'loading' || menu.isBusy} />

@@ -45,6 +45,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
     // When the content shrinks, the offset decreases as well.
     const hasScrolledUp = lastScroll.current.offset - contentOffset.y > shrinkage + 1;
     lastScroll.current = { offset: contentOffset.y, maxOffset };
+    // If the distance has only grown because the list got longer, the list still counts as scrolled to the end: see `keepAtEnd`.
     if (distanceToEnd < END_TOLERANCE || hasScrolledUp) setAtEnd(distanceToEnd < END_TOLERANCE);
     // The button expects the distance to the newest message as the offset.
     scrollButton.current?.handleScroll({ ...event, contentOffset: { x: 0, y: distanceToEnd } });

@@ -11,7 +11,7 @@ export function ClosedChat({ partnerId, title }: { partnerId?: string; title?: s
   useLayoutEffect(() => {
     navigation.setOptions({ title: '', headerTitle: () => null, headerRight: undefined });
   }, [navigation]);
-  // Push notifications pass the other member's name, which is private and must not stay in the URL.
+  // Push notifications pass the other member's name as the title. It is private, and must not stay in the URL.
   useLayoutEffect(() => {
     if (title) navigation.setParams({ userId: partnerId, title: undefined });
   }, [navigation, partnerId, title]);

@@ -29,6 +29,7 @@ const { messages: texts } = strings;
 export interface ConversationHandle {
   /** Whether closing the screen would discard a text. */
   hasUnsentText: boolean;
+  /** Deletes the unsent text and photo. */
   discard: () => Promise<void>;
 }
 
@@ -44,12 +45,12 @@ interface Props {
   openProfile: () => void;
   /** Called after the member has sent or accepted a match request. */
   onRequestSentOrAccepted: () => void;
-  leave: () => void;
+  closeScreen: () => void;
 }
 
 const keepBrowsing = () => void QVDeepLinks.handleDeepLink(appEvents.COMMUNITY_SCREEN);
 
-/** Logs an error if a conversation has messages, but no match in the back end. */
+/** Logs an error if the members have exchanged messages, but aren't a match in the back end. */
 function useMissingMatchError(channelUrl: string, isMatchMissing: boolean): void {
   useEffect(() => {
     if (!isMatchMissing) return;
@@ -68,7 +69,7 @@ export function Conversation(props: Props) {
     isReady,
     openProfile,
     onRequestSentOrAccepted,
-    leave,
+    closeScreen,
   } = props;
   const styles = useStyles();
   const user = useAppSelector((store) => store.user);
@@ -80,11 +81,12 @@ export function Conversation(props: Props) {
     sender,
     onMessageReceived: room.refresh,
     onNewestMessageChanged: (message) => room.setLastMessage(message),
-    leave,
+    closeScreen,
   });
   useImperativeHandle(ref, () => composer);
 
   const partner = props.partner ?? {};
+  // A single message may be a match request that isn't accepted yet.
   useMissingMatchError(
     channel.url,
     isReady && !partner.isMatch && conversation.messages.length > 1,
@@ -95,17 +97,17 @@ export function Conversation(props: Props) {
     channel,
     partner,
     onAccepted: onRequestSentOrAccepted,
-    leave,
+    closeScreen,
   });
   const send = createSendHandler({
-    ...{ room, channel, partner, sender, composer, leave },
+    ...{ room, channel, partner, sender, composer, closeScreen },
     previousComponents: props.previousComponents,
     onRequested: onRequestSentOrAccepted,
   });
 
   const { messages, status, hasOlder } = conversation;
   const { text, photo, isSending, hasTyped } = composer;
-  // Clears the composer if its message is already in the conversation, because only the response was lost.
+  // If the response to a message was lost, the composer still contains it. Clears the composer when the message appears in the list.
   const removeSentMessages = useEffectEvent(() => {
     const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, user);
     const memberId = partner.oauthId ?? channelPartner?.userId ?? '';

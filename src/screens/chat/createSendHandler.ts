@@ -38,27 +38,36 @@ interface Options {
   previousComponents: PreviousComponents;
   /** Called after the member has sent a match request. */
   onRequested: () => void;
-  leave: () => void;
+  closeScreen: () => void;
 }
 
 /** Returns the composer's send handler. The first message to a member is a match request. */
 export const createSendHandler =
-  ({ room, channel, partner, sender, composer, previousComponents, onRequested, leave }: Options) =>
+  ({
+    room,
+    channel,
+    partner,
+    sender,
+    composer,
+    previousComponents,
+    onRequested,
+    closeScreen,
+  }: Options) =>
   (): void => {
     const { oauthId: memberId = '', displayName = '' } = partner;
     const { isMatch, matchRequestReceived, matchRequestSent } = partner;
     if (!SendBirdHelper.getChatUserFromChannel(channel, member())) {
-      showPartnerLeftAlert(displayName, leave);
+      showPartnerLeftAlert(displayName, closeScreen);
       return;
     }
-    const to = { channel, memberId, previousComponents };
+    const recipient = { channel, memberId, previousComponents };
     if (isMatch || matchRequestReceived) {
-      void sender.send(to, composer.finishMessage());
+      void sender.send(recipient, composer.finishMessage());
       return;
     }
     if (matchRequestSent) {
       // The match request was sent, but its message wasn't.
-      void sender.send(to, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST);
+      void sender.send(recipient, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST);
       return;
     }
     if (member().permissions.roleName === ROLE_NAME_UNVERIFIED_USER) {
@@ -67,7 +76,7 @@ export const createSendHandler =
     }
     /** Sends the match request, before its message. If it returns false, the message isn't sent. */
     const sendRequest = async () => {
-      const isSent = await requestMatch(to);
+      const isSent = await requestMatch(recipient);
       if (isSent) {
         room.setMatch({ isMatch: false, matchRequestSent: true, matchRequestReceived: false });
         onRequested();
@@ -76,5 +85,10 @@ export const createSendHandler =
       room.refresh();
       return isSent;
     };
-    void sender.send(to, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST, sendRequest);
+    void sender.send(
+      recipient,
+      composer.finishMessage(),
+      CUSTOM_MESSAGE_MATCH_REQUEST,
+      sendRequest,
+    );
   };

@@ -17,10 +17,10 @@ const { errors, groups, labels } = strings;
 const { BLOCK, DELETE_CONVERSATION, REPORT, VIEW_PROFILE } = analyticsEvents.MP_ACTIONS;
 const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
 /** Lets the member see the result before the screen closes. */
-const LEAVE_DELAY_MS = 250;
+const CLOSE_DELAY_MS = 250;
 
 type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isPartnerDeleted'> & {
-  leave: () => void;
+  closeScreen: () => void;
 };
 
 function trackTap(action: string): void {
@@ -30,7 +30,7 @@ function trackTap(action: string): void {
 }
 
 /** Menu of a conversation: view the profile, block or report the member, delete the conversation. */
-export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props) {
+export function useChatMenu({ channel, partner, isPartnerDeleted, closeScreen }: Props) {
   const [isBusy, setIsBusy] = useState(false);
   const { permissions, displayName = '', oauthId = '' } = partner ?? {};
   const mayView = permissions?.canOthersViewProfile !== false;
@@ -49,7 +49,7 @@ export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props
     push('BlockUserContainer', { userToBlock: partner, channelType: CHANNEL_TYPE_1_ON_1 });
   }
 
-  async function deleteChannel(): Promise<void> {
+  async function deleteAndClose(): Promise<void> {
     const showError = () => void QVAlerts.showAlert(errors.deleteConversation, labels.tryAgain);
     if (!channel) {
       showError();
@@ -58,7 +58,7 @@ export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props
     setIsBusy(true);
     try {
       await deleteConversation(channel);
-      setTimeout(leave, LEAVE_DELAY_MS);
+      setTimeout(closeScreen, CLOSE_DELAY_MS);
     } catch (failure) {
       QVErrorTracker.notify(failure);
       showError();
@@ -66,7 +66,7 @@ export function useChatMenu({ channel, partner, isPartnerDeleted, leave }: Props
     setIsBusy(false);
   }
 
-  const confirmDeletion = () => confirmDeleteConversation(() => void deleteChannel());
+  const confirmDeletion = () => confirmDeleteConversation(() => void deleteAndClose());
 
   async function report(): Promise<void> {
     if (!channel) return;

@@ -37,14 +37,17 @@ function useCurrentChannel(channel: GroupChannel | null): void {
 }
 
 /** Loads the conversation of a chat screen and the other member's profile, and keeps both up to date. */
-export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], leave: () => void) {
+export function useChatRoom(
+  target: ConstructorParameters<typeof ChatRoom>[0],
+  closeScreen: () => void,
+) {
   const [room] = useState(() => new ChatRoom(target));
   const state = useSyncExternalStore(room.subscribe, room.getState);
   useCurrentChannel(state.channel);
 
   const isInFront = useIsInFront();
   const showLeftAlert = useEffectEvent(() =>
-    showPartnerLeftAlert(state.partner?.displayName ?? '', leave),
+    showPartnerLeftAlert(state.partner?.displayName ?? '', closeScreen),
   );
   useEffect(() => {
     if (state.wasPartnerDeletedWhileOpen && isInFront) showLeftAlert();
@@ -56,14 +59,14 @@ export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], l
     } catch (failure) {
       QVErrorTracker.notify(failure);
       if (room.getState().isPartnerDeleted) {
-        void QVAlerts.showAlert(errors.wereBummedToo, errors.deletedAccount, leave);
+        void QVAlerts.showAlert(errors.wereBummedToo, errors.deletedAccount, closeScreen);
         return;
       }
       const title = failure instanceof ChatError ? errors.invalidChat : errors.bummer;
       // The chat may have loaded while the alert was open.
       const status = () => room.getState().status;
       const retry = () => status() === 'failed' && void open();
-      const giveUp = () => status() !== 'ready' && leave();
+      const giveUp = () => status() !== 'ready' && closeScreen();
       QVAlerts.showAlertWithRetry(title, explainFailure(failure), retry, giveUp);
     }
   };

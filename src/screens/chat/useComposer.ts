@@ -18,13 +18,14 @@ export function useComposer(url: string, sender: MessageSender) {
   useEffect(() => {
     let shouldRestoreDraft = true;
     const unsubscribe = sender.onSent(({ messageType }) => {
-      if (messageType !== 'user') return;
+      if (messageType !== 'user') return; // a photo, which was already removed from the composer
       shouldRestoreDraft = false;
       setText('');
     });
     void getMessageFromAsyncStorage(url).then((draft) => {
       if (!draft?.text || !shouldRestoreDraft) return;
-      // The text was being sent when the app was closed. `about` contains its id, so that the service doesn't store it twice.
+      // `about` is only set if the text was being sent when the app was closed. It contains the id, so that the service doesn't store
+      // the text twice.
       if (draft.about) sender.restoreText(draft.about as UnconfirmedText);
       setText((typed) => typed || draft.text);
       setHasTyped(true);

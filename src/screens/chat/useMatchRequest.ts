@@ -7,18 +7,18 @@ import type { ChatPartner, ChatRoom } from './state/ChatRoom';
 
 const { alerts, errors, labels } = strings;
 /** Lets the member see the result before the screen closes. */
-const LEAVE_DELAY_MS = 250;
+const CLOSE_DELAY_MS = 250;
 
 interface Options {
   room: ChatRoom;
   channel: GroupChannel;
   partner: ChatPartner;
   onAccepted: () => void;
-  leave: () => void;
+  closeScreen: () => void;
 }
 
 /** Handlers to accept, decline or report a received match request. */
-export function useMatchRequest({ room, channel, partner, onAccepted, leave }: Options) {
+export function useMatchRequest({ room, channel, partner, onAccepted, closeScreen }: Options) {
   const { oauthId = '', displayName = '' } = partner;
   const [isBusy, setIsBusy] = useState(false);
   const isAnswering = useRef(false);
@@ -40,9 +40,9 @@ export function useMatchRequest({ room, channel, partner, onAccepted, leave }: O
     } else room.refresh(); // the server may have accepted it although the response was lost
   });
   const decline = async () => {
-    if (await declineMatch(oauthId, channel)) setTimeout(leave, LEAVE_DELAY_MS);
+    if (await declineMatch(oauthId, channel)) setTimeout(closeScreen, CLOSE_DELAY_MS);
   };
-  const report = (content: string) => async () => {
+  const reportAndDecline = (content: string) => async () => {
     const showError = () => void QVAlerts.showAlert(errors.general, errors.reportUser);
     if (await reportPartner(oauthId, channel, { content }, showError)) await decline();
   };
@@ -58,6 +58,6 @@ export function useMatchRequest({ room, channel, partner, onAccepted, leave }: O
         () => void whileIdle(decline)(),
       ),
     report: (content: string) =>
-      QVAlerts.showReportAlert(displayName, () => void whileIdle(report(content))()),
+      QVAlerts.showReportAlert(displayName, () => void whileIdle(reportAndDecline(content))()),
   };
 }

@@ -17,7 +17,7 @@ interface Options {
   /** Called for messages by the other member. */
   onMessageReceived: () => void;
   onNewestMessageChanged: (message: ChatMessage) => void;
-  leave: () => void;
+  closeScreen: () => void;
 }
 
 /** Loads the messages of a conversation, and keeps them up to date while mounted. */
@@ -26,7 +26,7 @@ export function useMessages({
   sender,
   onMessageReceived,
   onNewestMessageChanged,
-  leave,
+  closeScreen,
 }: Options) {
   const isInFront = useIsInFront();
   const [isAtEnd, setIsAtEnd] = useState(true);
@@ -39,7 +39,7 @@ export function useMessages({
       explainFailure(failure),
       () => void store.loadOlder(),
       () => {
-        if (store.getState().status !== 'loaded') leave(); // stays open if there are messages to read
+        if (store.getState().status !== 'loaded') closeScreen(); // stays open if there are messages to read
       },
     );
   });

@@ -70,6 +70,7 @@ export function DiscoverCategoryContainer({
   }, [navigation, title, styles]);
 
   const trackCategoryView = useEffectEvent(() => {
+    // `categoryTitle` is the category's name for analytics. The header shows `title`.
     const { categoryTitle = '', categoryId, previousScreen } = params;
     QVFirebaseAnalytics.trackScreenView(categoryTitle);
     QVErrorTracker.leaveBreadcrumb(categoryTitle);

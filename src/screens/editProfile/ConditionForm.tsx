@@ -16,7 +16,10 @@ type Props = {
 
 const texts = strings.profile;
 
-/** Answers about the illness in the profile editor. */
+/**
+ * Answers about the illness in the profile editor. The date of the diagnosis and who knows about the illness are only listed if the
+ * member has answered these questions before.
+ */
 export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }: Props) {
   const profile = useEditedProfile((edited) => edited);
   return (

@@ -23,7 +23,7 @@ import { OtherAnswers } from './OtherAnswers';
 import { saveProfile } from './saveProfile';
 import { SectionHeading } from './SectionHeading';
 import { useLinkedSection } from './useLinkedSection';
-import { useUnsavedEdits } from './useUnsavedEdits';
+import { useConfirmDiscard } from './useConfirmDiscard';
 
 const { notEmpty } = strings.errors;
 
@@ -42,7 +42,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
   const { scrollView, contentTop, ...rowRefs } = useLinkedSection(props);
-  useUnsavedEdits(isSaving);
+  useConfirmDiscard(isSaving);
 
   useEffect(() => trackScreen(analyticsEvents.EDIT_PROFILE_SCREEN), []);
   useEffect(() => navigation.addListener('blur', () => datePicker.current?.hide()), [navigation]);
@@ -52,6 +52,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   // An invalid date that is already stored doesn't prevent saving.
   const birthDateError =
     profile.birthDate === savedBirthDate ? '' : FormValidation.validateBirthDate(profile.birthDate);
+  // The back end needs the code of the disease type. Its text alone can't be saved.
   const diseaseTypeError = profile.diseaseType && !profile.diseaseTypeCode ? notEmpty : '';
   const hasErrors = Boolean(isTaken || usernameError || birthDateError || diseaseTypeError);
 
@@ -63,7 +64,8 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
     setIsSaving(true);
     try {
       if (name !== profile.displayName) await editProfile({ displayName: name });
-      // Wait for a pending username check. If it fails or the name is forbidden, the back end decides.
+      // Wait for a pending username check. Only a taken name prevents saving here. If the name is forbidden or the check has failed,
+      // save anyway: the back end then returns the error to show.
       const { isFree, isForbidden, failure } = await check(name);
       const maySave = isFree || isForbidden || failure;
       if (maySave && (await saveProfile()) && navigation.isFocused()) navigation.goBack();
@@ -91,7 +93,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
             void editProfile({ displayName });
             void check(displayName);
           }}
-          autoFocus={String(route.params?.focusDisplayName) === 'true'}
+          autoFocus={String(route.params?.focusDisplayName) === 'true'} // a string if it comes from a URL
           photoSlot={route.params?.photoSlot}
           usernameError={usernameError}
           birthDateError={birthDateError}

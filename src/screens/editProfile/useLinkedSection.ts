@@ -8,7 +8,7 @@ import { openQuestion } from './AnswerRow';
 /** The page's opening animation has ended after this time. */
 const OPENING_MS = 500;
 
-/** The question that opens with a section. */
+/** Sections with a question that opens as well. */
 const questionsBySection: Partial<Record<string, QuestionRoute<'edit'>>> = {
   medications: 'MedicationsModal',
   question: 'IcebreakerModal',
@@ -33,6 +33,7 @@ export function useLinkedSection({ navigation, route }: ScreenProps<'EditProfile
   const showSection = useEffectEvent((name: string) => {
     navigation.setParams({ section: undefined });
     const question = questionsBySection[name];
+    // Links call the disease type "msType" and the date of the diagnosis "msYears". All other sections scroll to the end of the page.
     if (name === 'msType') scrollTo(diseaseTypeRow.current);
     else if (name === 'msYears') scrollTo(diagnosisRow.current);
     // An animated scroll would stop as soon as the question covers this page.

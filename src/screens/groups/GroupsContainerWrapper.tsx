@@ -41,15 +41,16 @@ export function GroupsContainerWrapper() {
   const user = useMember('photos');
   const { setShowGroupsBadge } = useActions();
   const [isRefreshing, setIsRefreshing] = useState(false);
-  const [hasLoaded, setHasLoaded] = useState(false);
+  /** Whether the last request has ended. If there are still no groups then, it has failed. */
+  const [isRequestDone, setIsRequestDone] = useState(false);
   const trackImpressions = useImpressions();
   useScrollToTop(list);
 
   const refresh = useCallback(async () => {
-    setHasLoaded(false);
+    setIsRequestDone(false);
     const { loaded, done } = refreshGroups();
     await loaded;
-    setHasLoaded(true);
+    setIsRequestDone(true);
     await done; // the groups with new posts are marked as well
   }, []);
   async function handlePullToRefresh() {
@@ -83,14 +84,14 @@ export function GroupsContainerWrapper() {
       <GroupsList
         ref={list}
         groups={groups}
-        empty={isEmpty && hasLoaded ? <FailedPage onRetry={() => void refresh()} /> : null}
+        empty={isEmpty && isRequestDone ? <FailedPage onRetry={() => void refresh()} /> : null}
         refreshing={isRefreshing}
         onRefresh={() => void handlePullToRefresh()}
         onPressGroup={openGroup}
         onPressLearnMore={(url, title) => goTo('WebBrowser', { title, url })}
         onGroupsVisible={trackImpressions}
       />
-      <QVActivityIndicator visible={isEmpty && !hasLoaded} />
+      <QVActivityIndicator visible={isEmpty && !isRequestDone} />
       <ProfileHint />
     </View>
   );

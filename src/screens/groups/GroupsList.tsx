@@ -43,7 +43,7 @@ export function GroupsList({
   return (
     <FlatList
       ref={ref}
-      data={activeForums(groups)}
+      data={activeForums(groups)} // without archived groups
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <GroupsListRow channel={item} onPressGroup={onPressGroup} />}
       ItemSeparatorComponent={RowLine}

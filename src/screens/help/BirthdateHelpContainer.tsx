@@ -4,7 +4,7 @@ import { HelpPage } from './HelpPage';
 
 export const BirthdateHelpContainer = ({ navigation }: ScreenProps<'BirthdateHelpModal'>) => (
   <HelpPage
-    closesAtRight
+    hasCloseButtonOnRight
     image={images.graphics.birthdayHelp}
     title="Why do we need your birthdate?"
     text="Providing your birthdate helps us make sure you're matched with people who are close to your age. Your birthdate is never revealed to other users."

@@ -8,18 +8,18 @@ type Props = {
   image: ImageProps['source'];
   title: string;
   text: string;
-  closesAtRight?: boolean;
+  hasCloseButtonOnRight?: boolean;
   onPressBack: () => void;
 };
 
 /** Page with an illustration and a short text. */
-export function HelpPage({ image, title, text, closesAtRight, onPressBack }: Props) {
+export function HelpPage({ image, title, text, hasCloseButtonOnRight, onPressBack }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.page}>
       <ModalNavBar
         showBackButton
-        showRightBackButton={closesAtRight}
+        showRightBackButton={hasCloseButtonOnRight}
         showRightButton={false}
         onPressBack={onPressBack}
       />

@@ -63,7 +63,7 @@ export function HomeFeedContainerWrapper() {
   const { liveChats, reload: reloadLiveChats, waitForFirstLoad } = useLiveChats(retries);
   const areAdsAllowed = useAdConsent();
 
-  // Both requests log their errors, and keep the previous data if they fail.
+  // If a request fails, the previous data stays, and `retries` repeats the request when the connection is restored.
   const loadBaseData = () => fetchBaseData().catch(() => retries.add('base data', loadBaseData));
   const loadMembers = () =>
     fetchFeedMembers(user.auth).catch(() => retries.add('members', loadMembers));

@@ -10,6 +10,7 @@ import { withErrorHandling } from '@/store/failures';
 const MAX_WAIT_MS = 1000;
 
 const fetchSchedule = () => getScheduledLiveDiscussions(new Date(), QVConfig.get('appName'));
+/** The request has no parameters, so an empty object identifies it. */
 const prefetch = createPrefetch<Awaited<ReturnType<typeof fetchSchedule>>>();
 
 /** Prefetches the live chats during start-up, before the home feed is mounted. */

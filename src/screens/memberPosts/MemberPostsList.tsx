@@ -32,7 +32,8 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
   useEffect(() => {
     if (!userId) actions.returnToProfile();
   }, [userId, actions]);
-  // Close the list under the same condition as the member's profile.
+  // If the member gets blocked while this page is open, it closes, like their profile. If they were blocked before, it opens with a
+  // notice.
   const moderationLists = useModerationLists();
   useCloseWhen(moderationLists.blockedUserIds.includes(userId));
   if (!userId) return null;

@@ -10,7 +10,7 @@ import type { FeedActivity, FeedUser } from '@/services/feeds/types';
 import { getPostMenuItems, type KebabMenuItem } from '@/services/members/postMenu';
 import { goTo } from '@/services/navigation/goTo';
 import { openThread } from '@/services/navigation/openThread';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 import { appStore, member } from '@/services/session/appStore';
 
 const trackReaction = (post: FeedActivity, Reaction: string) =>
@@ -23,7 +23,7 @@ const trackReaction = (post: FeedActivity, Reaction: string) =>
   });
 
 /** Returns the post's group. The list of groups may not contain it: the member isn't in the group, or the list isn't loaded yet. */
-const getGroup = ({ feedId = '', feedName = '' }: FeedActivity): KnownGroup =>
+const getGroup = ({ feedId = '', feedName = '' }: FeedActivity): PartialGroup =>
   getGroupFromId(feedId, appStore().getState().community.groups) ?? { id: feedId, name: feedName };
 
 /** Returns whether the reaction was saved. `toggleReactionWithToast` has already shown the error if not. */
@@ -52,6 +52,7 @@ const editPost = (post: FeedActivity) =>
 interface Options {
   goBack: () => void;
   onOpenThread: () => void;
+  /** Whether the list contains the signed-in member's own posts. */
   isMine: boolean;
 }
 

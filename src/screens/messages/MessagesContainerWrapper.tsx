@@ -78,11 +78,11 @@ export function MessagesContainerWrapper() {
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [wasFocused, setWasFocused] = useState(false);
   const [listKey, setListKey] = useState(0);
-  /** URLs of the conversations for which the other member's name couldn't be loaded. */
+  /** URLs of conversations with members whose names couldn't be loaded. They are skipped until the screen gets the focus again. */
   const failedNames = useRef(new Set<string>());
   const isListHidden = useIsListHidden();
   useScrollToTop(list);
-  useAppEvent('EVENT_REFRESH_MESSAGES_LIST', () => setListKey(listKey + 1));
+  useAppEvent('EVENT_REFRESH_MESSAGES_LIST', () => setListKey(listKey + 1)); // remounts the list
 
   useFocusEffect(
     useCallback(() => {

@@ -47,8 +47,9 @@ async function waitForConnection(): Promise<void> {
 }
 
 /**
- * Reloads conversations and matches. Never rejects. With `isManual`, because the member pulled to refresh, waits for a
- * connection, and shows an error if there is none: otherwise the outdated list would look up to date.
+ * Reloads conversations and matches. Never rejects. `isManual` means that the member has pulled to refresh. If the chat is
+ * disconnected, this function then waits for a connection, and shows an error if there is none: otherwise the outdated list would
+ * look up to date.
  */
 export async function refresh(isManual = false): Promise<void> {
   const session = currentSession();

@@ -30,7 +30,7 @@ async function refetchSettings(): Promise<void> {
   }
 }
 
-/** Requests in progress, with the latest choice until it is sent. */
+/** The pending requests of a session. `unsentChoice` is the member's latest choice, until its request starts. */
 let currentSave: { session: number; unsentChoice?: boolean } | undefined;
 
 /**
@@ -39,7 +39,7 @@ let currentSave: { session: number; unsentChoice?: boolean } | undefined;
  */
 export async function setDailyMatch(isOn: boolean): Promise<void> {
   const { settings, matchPaused } = member();
-  let savedSettings: MatchSettings = { dailyMatch: settings.dailyMatch, matchPaused };
+  let confirmedSettings: MatchSettings = { dailyMatch: settings.dailyMatch, matchPaused };
   const session = currentSession();
   updateStore(toSettings(isOn));
   if (currentSave?.session === session) {
@@ -53,15 +53,16 @@ export async function setDailyMatch(isOn: boolean): Promise<void> {
     ownSave.unsentChoice = undefined;
     try {
       if (!(await actions().updateUserSetting(SETTINGS_DAILY_MATCH, choice))) break; // the session has ended
-      savedSettings = toSettings(choice);
+      confirmedSettings = toSettings(choice);
     } catch (failure) {
       if (session !== currentSession()) break;
-      ownSave.unsentChoice = undefined;
-      updateStore(savedSettings);
+      ownSave.unsentChoice = undefined; // if the member has tapped again meanwhile, this choice is dropped as well
+      updateStore(confirmedSettings);
       QVErrorTracker.notify(failure);
       void QVAlerts.showAlert(strings.errors.settings, strings.labels.tryAgain);
     }
     await refetchSettings();
+    // The refetched settings have replaced this choice in the store.
     if (ownSave.unsentChoice !== undefined) updateStore(toSettings(ownSave.unsentChoice));
   }
   if (currentSave === ownSave) currentSave = undefined;

@@ -36,8 +36,8 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const isComplete = !isRequired || text !== '';
 
   /**
-   * Replaces the report's pages with the options to hide or block the member, so that Back leads to the post. If the member
-   * has opened another page meanwhile, it stays open.
+   * Replaces the report's pages with the options to hide or block the member, so that Back leads to the post. If the signed-in member
+   * has opened another page meanwhile, only removes the report's pages.
    */
   const showModerationOptions = () =>
     navigation.dispatch(({ routes, ...state }) => {

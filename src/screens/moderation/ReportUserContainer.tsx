@@ -24,7 +24,7 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
   const [reportCode, setReportCode] = useState('');
   const [error, setError] = useState('');
   const { errors, labels, report } = strings;
-  useModeratedMember(route.params?.userToReport);
+  useModeratedMember(route.params?.userToReport); // closes the page if this is missing
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTING_A_USER_OPTIONS), []);
 

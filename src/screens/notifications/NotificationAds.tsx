@@ -43,7 +43,7 @@ type Props = PropsWithChildren<{
   notificationIds: readonly string[] | null;
 }>;
 
-/** Shows a banner below the list. If no banner is available, a larger ad is shown inside the list, or below a short one. */
+/** Shows a banner below the list. If no banner is available, shows a larger ad: inside the list or, if that is short, below it. */
 export function NotificationAds({ notificationIds, children }: Props) {
   const styles = useStyles();
   const adProps = useAdProps();
@@ -69,7 +69,7 @@ export function NotificationAds({ notificationIds, children }: Props) {
             stickyLB
             showCloseButton
             adLoaded={() => setBanner('shown')}
-            removeAdditionalPaddingForLB={() => setBanner('closed')}
+            removeAdditionalPaddingForLB={() => setBanner('closed')} // called when the member closes the banner
             adFailed={() => setBanner('failed')}
           />
         </View>

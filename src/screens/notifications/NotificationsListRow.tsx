@@ -105,7 +105,8 @@ const confirmDelete = (onConfirm: () => void) =>
 /** Row in the list of notifications. It can be swiped to delete it. */
 export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
   const styles = useStyles();
-  // Both are compared with the current record: after a refetch, `activityGroup` is a new object with its own state.
+  // Which object was opened or is being deleted, instead of two booleans: after a refetch, `activityGroup` is another object, and has
+  // its own state.
   const [openedGroup, setOpenedGroup] = useState<NotificationGroup>();
   const [groupBeingDeleted, setGroupBeingDeleted] = useState<NotificationGroup>();
   const isRead = activityGroup.is_read || openedGroup === activityGroup;

@@ -9,7 +9,7 @@ export function notificationTarget({ verb, activities: [activity] }: ActivityGro
   const { object, reaction } = activity;
   // For a mention in a post, the activity itself is the post.
   const post = typeof object === 'object' ? object : activity;
-  const level = reaction?.data?.level || false;
+  const level = reaction?.data?.level || false; // analytics expect `false` if there is none
   return { post, level, ...getCommentParams(verb, level, reaction) };
 }
 

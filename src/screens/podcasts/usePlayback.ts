@@ -63,8 +63,9 @@ export function usePlayback(item: DiscoverItem) {
     moveTo: (seconds: number) => void moveTo(seconds),
     skip: (method: 'skipForward' | 'skipBackward') => void QVAudio[method]().catch(() => {}), // rejects near the end of an episode
     /**
-     * Called when the page opens. With `autoPlay`, plays the episode, or pauses it if it is already playing. Otherwise nothing is
-     * played: if another episode is loaded, it is unloaded, and if none is, this one is loaded.
+     * Called when the player's page opens. `autoPlay` means that the member has tapped a play/pause button: plays this episode, or
+     * pauses it if it is already playing. Without `autoPlay`, nothing starts to play. If the player is empty, this episode is loaded.
+     * If it contains another episode, that one is unloaded: it would otherwise continue while the page shows this one.
      */
     open: (autoPlay: boolean) => {
       if (isLoaded()) {

@@ -18,7 +18,7 @@ export function usePodcast(initialItem?: DiscoverItem, id?: string) {
     setState('loading');
     try {
       await fetchDiscoverNewsfeed();
-      setState('gone');
+      setState('gone'); // only matters if the list doesn't contain the episode
     } catch (failure) {
       console.warn('The podcasts', failure);
       setState('failed');

@@ -7,9 +7,9 @@ import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 
-type Props = { selectedGroup: KnownGroup | null; disabled: boolean; onPress: () => void };
+type Props = { selectedGroup: PartialGroup | null; disabled: boolean; onPress: () => void };
 
 /** Shows the selected group, and opens the list of groups. */
 export function ChooseGroupButton({ selectedGroup, disabled, onPress }: Props) {

@@ -33,7 +33,10 @@ export function PostToGroupActionsBar({
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const lastTapTime = useRef(-Infinity);
 
-  /** Ignores repeated taps, so that a double tap doesn't post twice. Taps on the disabled button count as first taps, too. */
+  /**
+   * Sends the post. Ignores a tap that follows another one within `REPEATED_TAP_MS`, so that a double tap doesn't post twice. It
+   * doesn't matter whether the button was disabled at the first tap.
+   */
   function handleSendPress() {
     const now = Date.now();
     const isRepeated = now - lastTapTime.current < REPEATED_TAP_MS;

@@ -47,7 +47,7 @@ jest.mock('./unsentPosts', () => ({
   createPostIdentity: () => ({ id: 'new', attempts: [] }),
   savePost: (post: unknown) => mockSavePost(post),
 }));
-jest.mock('./published', () => ({
+jest.mock('./unconfirmedPosts', () => ({
   loadOldestUnsentPost: () => mockLoadUnsentPost(),
   deleteUnwantedPosts: ({ id }: { id: string }) => mockDeleteUnwanted(id),
 }));

@@ -20,7 +20,7 @@ import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
 import { changeText } from '@/services/posts/postCache';
 import { refetchPosts } from '@/services/posts/refetchPosts';
@@ -33,15 +33,18 @@ import { usePostDraft } from './usePostDraft';
 
 const { alerts, errors, groups: texts, labels } = strings;
 const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
-/** Links of app events that open a page below the composer, which therefore closes. */
+/** App events with these links open a page below the composer. The composer closes, so that this page is visible. */
 const closingLinks = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
 
-/** If the list of groups is closed, a pending post is still sent when a group is chosen within this time. */
+/** The member may tap a group while the list of groups is already closing. Within this time, the tap still sends the post. */
 const KEEP_POST_PENDING_MS = 1000;
 
-/** An object that identifies the latest edit of each post, by the post's id. Failed older edits aren't retried. */
+/**
+ * The latest edit of each post, by the post's id. An edit is an empty object that is only compared with others. If saving an edit
+ * fails, it is only retried if it is still the latest one: otherwise it would overwrite the newer text.
+ */
 const latestEdits = new Map<string, object>();
-onSessionEnd(() => latestEdits.clear()); // the next member must not retry them
+onSessionEnd(() => latestEdits.clear()); // so that the next member isn't asked to retry an edit
 
 /** Returns a function that closes the composer with all screens opened from it. It does nothing if the composer has closed. */
 function useClose(isMounted: () => boolean) {
@@ -99,12 +102,14 @@ export function PostToGroupContainer() {
     : forumDesignated
       ? texts.createPostInGroup
       : texts.postToGroup;
-  const hasUnsentChanges = hasUnsentContent && !isSending;
+  // A post that is being sent isn't discarded by closing the composer: `sendPost` continues in the background.
+  const hasContentToDiscard = hasUnsentContent && !isSending;
   const handleClose = useEffectEvent(async () => {
-    const isPosted = hasUnsentChanges && (await draft.isPublished());
+    // If the response to an earlier request was lost, the post may already be published.
+    const isPosted = hasContentToDiscard && (await draft.checkIfPublished());
     if (!isMounted()) return;
     if (isPosted) QVAlerts.showToast(texts.isPosted);
-    if (isPosted || !hasUnsentChanges) {
+    if (isPosted || !hasContentToDiscard) {
       close();
       return;
     }
@@ -128,6 +133,7 @@ export function PostToGroupContainer() {
           onPress={() => void handleClose()}
         />
       ),
+      // As wide as the Close button, so that the title is centred.
       headerRight: () => <View style={{ width: 44 }} />,
     });
   }, [navigation, title]);
@@ -138,7 +144,8 @@ export function PostToGroupContainer() {
     focusWhenEmpty();
   };
   const addPhoto = () =>
-    // The second argument is for Android, which may close the app meanwhile. The page then reopens with these parameters.
+    // Android may close the app while the member takes a photo. The composer then reopens with these parameters, and
+    // `useReturnedPhoto` passes the photo.
     void choosePhoto(addPickedPhoto, { selectedGroup, showImageOptions: false }, (photoPromise) => {
       pendingPhoto.current = photoPromise;
     });
@@ -184,7 +191,7 @@ export function PostToGroupContainer() {
     shouldOpenVerification.current = false;
   }
 
-  function post(group: KnownGroup | null) {
+  function post(group: PartialGroup | null) {
     setPostPending(true);
     if (!group) {
       showGroups();
@@ -197,6 +204,7 @@ export function PostToGroupContainer() {
         if (!unsentPost) {
           const isOpen = isMounted();
           close();
+          // The lists then show the new post. If the member has closed the composer, they stay where the member is reading.
           if (isOpen) notificationEventBus.trigger('POST_PUBLISHED', group.id);
           return;
         }
@@ -234,7 +242,7 @@ export function PostToGroupContainer() {
       if (!updatedPost) throw new Error('Updating message failed.');
     } catch (failure) {
       draft.setIsSending(false);
-      if (latestEdits.get(activityId) !== edit) return; // a retry would overwrite the newer edit
+      if (latestEdits.get(activityId) !== edit) return; // a newer edit exists, or the member has signed out
       const { messageSend, postIsGone, postSendIn, smallSnafuTryAgain, unknownForum } = errors;
       const titleWithGroup = formatString(postSendIn, selectedGroup?.name ?? unknownForum);
       if (getFailureKind(failure) === 'gone') {

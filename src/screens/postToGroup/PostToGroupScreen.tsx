@@ -11,7 +11,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { PickedPhoto } from '@/services/drafts/photos';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 import type { GroupRecord, UserState } from '@/store';
 import { ChooseGroupButton } from './ChooseGroupButton';
 import { GroupsSheet } from './GroupsSheet';
@@ -22,20 +22,23 @@ type Props = {
   /** Whether the group is fixed. The button for choosing one is then hidden. */
   forumDesignated: boolean;
   groups: readonly GroupRecord[];
-  selectedGroup: KnownGroup | null;
+  selectedGroup: PartialGroup | null;
   text: string;
   photo: PickedPhoto | null;
   sendButtonDisabled: boolean;
   isEditing: boolean;
   /** Disables all inputs until the response arrives. */
   isSending: boolean;
+  /** Whether the list of groups is open. */
   isListShown: boolean;
   user: Pick<UserState, 'displayName' | 'photos'>;
   onChangeText: (text: string) => void;
   onPressGroup: (group: GroupRecord) => void;
   onPressGroupsDropdown: () => void;
   onPressVerify: () => void;
+  /** Called when the list of groups starts to close. */
   onListDismissed: () => void;
+  /** Called when the list of groups has closed. */
   onListClosed: () => void;
   onPressAddPhoto: () => void;
   onPressRemovePhoto: () => void;

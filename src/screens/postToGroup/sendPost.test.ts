@@ -5,9 +5,14 @@ import {
   discardDraft,
   deleteUnwantedPosts,
   resumeDeletingUnwantedPosts,
-} from './published';
+} from './unconfirmedPosts';
 import { canPostInGroup, sendPost } from './sendPost';
-import { getContentKey, removePost, createPostIdentity, type UnsentPost } from './unsentPosts';
+import {
+  getContentKey,
+  removeStoredPost,
+  createPostIdentity,
+  type UnsentPost,
+} from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
@@ -57,7 +62,7 @@ beforeEach(async () => {
     unsentPost;
     unsentPost = await loadOldestUnsentPost()
   )
-    removePost(unsentPost.id);
+    removeStoredPost(unsentPost.id);
 });
 
 test('publishes a post in its group, with all fields that readers need', async () => {
@@ -201,7 +206,7 @@ test('only restores posts that aren’t known to be published, and then doesn’
   expect(getPostedTexts()).toEqual(['Tea? kitchen']);
   await discardDraft(secondPost, getContentKey(secondPost));
   expect(getPostedTexts()).toEqual([]);
-  removePost(id);
+  removeStoredPost(id);
 
   await publishWithLostResponse();
   expect(await loadOldestUnsentPost()).toBeUndefined();

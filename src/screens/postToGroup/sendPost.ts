@@ -11,11 +11,16 @@ import { createAttachments } from '@/services/comments/attachments';
 import { trackPostCreated } from '@/services/comments/commentAnalytics';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { notifyOwnPost } from '@/services/posts/ownPosts';
 import { member } from '@/services/session/appStore';
-import { getFeedClient, findPublished, finishIfPublished, deleteUnwantedPosts } from './published';
+import {
+  getFeedClient,
+  findPublished,
+  finishIfPublished,
+  deleteUnwantedPosts,
+} from './unconfirmedPosts';
 import {
   createAttempt,
   getContentKey,
@@ -28,7 +33,7 @@ import {
   type UnsentPost,
 } from './unsentPosts';
 
-export function canPostInGroup(group: KnownGroup): boolean {
+export function canPostInGroup(group: PartialGroup): boolean {
   const { id, state, canUserPost, canUserPostNew } = group;
   return (
     state !== 'ARCHIVED' &&
@@ -88,18 +93,20 @@ async function sendWithRetries(
   memberId?: string,
 ): Promise<UnsentPost | undefined> {
   const isSameMember = () => member().oauthId === memberId;
-  const content = getContentKey(post);
-  const attempt = createAttempt(content, draft);
+  const contentKey = getContentKey(post);
+  const attempt = createAttempt(contentKey, draft);
   const attempts = [...draft.attempts.filter(({ id }) => id !== attempt.id), attempt];
   const unsentPost = { ...post, id: draft.id, attempts };
   sendingPostIds.add(unsentPost.id);
   try {
     savePost(unsentPost);
     await savePostNow(unsentPost.id); // the app may be closed before the response arrives
-    let publishedPost: object | undefined = await finishIfPublished(draft, content);
+    // The response to an earlier request may have been lost.
+    let publishedPost: object | undefined = await finishIfPublished(draft, contentKey);
     if (!isSameMember()) return undefined;
     if (!publishedPost) {
       publishedPost = await publish(post, attempt);
+      // Also removes the draft from the device.
       void deleteUnwantedPosts(
         { id: unsentPost.id, attempts: attempts.filter((previous) => previous !== attempt) },
         memberId,

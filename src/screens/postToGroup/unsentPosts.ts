@@ -8,12 +8,12 @@ import {
   flushDraft,
 } from '@/services/drafts/messageDrafts';
 import { getPhotoId, type PickedPhoto } from '@/services/drafts/photos';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 
 export interface NewPost {
   text: string;
   photo: PickedPhoto | null;
-  group: KnownGroup;
+  group: PartialGroup;
 }
 
 /** A request to publish a post, whether or not a response arrived. The service recognizes repeated requests by id and time. */
@@ -26,18 +26,18 @@ export interface Attempt {
   isFormer?: true;
 }
 
-/** Identifies an unpublished post in the app and in the service. Its content is stored separately. */
+/** Id of an unpublished post on this device, and the attempts to publish it. The content is stored separately. */
 export interface PostIdentity {
   id: string;
   attempts: readonly Attempt[];
 }
 
 /** A post that is being written, couldn't be published, or whose response was lost. */
-export type UnsentPost = PostIdentity & Omit<NewPost, 'group'> & { group: KnownGroup | null };
+export type UnsentPost = PostIdentity & Omit<NewPost, 'group'> & { group: PartialGroup | null };
 
 /** What the device stores besides the text and photo. Without `content`, the post was discarded: only its attempts are needed. */
 interface StoredData extends Pick<PostIdentity, 'attempts'> {
-  group: Pick<KnownGroup, 'id' | 'name'> | null;
+  group: Pick<PartialGroup, 'id' | 'name'> | null;
   content?: string;
 }
 
@@ -62,20 +62,23 @@ const MAX_REQUEST_MS = 60_000;
 export const mayBeInFlight = ({ time }: Attempt): boolean =>
   Date.now() - Date.parse(time) < MAX_REQUEST_MS;
 
-/** Repeats an attempt that may still be in flight, so that the post isn't published twice. Otherwise returns a new one. */
-export function createAttempt(content: string, { attempts }: PostIdentity): Attempt {
+/**
+ * Returns a new attempt to publish this content. If an earlier one may still be in flight, reuses its id and time, so that the
+ * service doesn't publish the post twice.
+ */
+export function createAttempt(contentKey: string, { attempts }: PostIdentity): Attempt {
   const pendingAttempt = attempts.find(
-    (attempt) => attempt.content === content && mayBeInFlight(attempt),
+    (attempt) => attempt.content === contentKey && mayBeInFlight(attempt),
   );
   const { id = createId(), time = new Date().toISOString() } = pendingAttempt ?? {};
-  return { id, time, content };
+  return { id, time, content: contentKey };
 }
 
-function save(id: string, text: string, about: StoredData): void {
-  saveMessageInAsyncStorage(KEY_PREFIX + id, { text, about });
+function save(id: string, text: string, storedData: StoredData): void {
+  saveMessageInAsyncStorage(KEY_PREFIX + id, { text, about: storedData });
 }
 
-/** Saves a post on the device when the member stops typing. */
+/** Saves a post on the device, as soon as the member stops typing. */
 export function savePost({ id, attempts, ...post }: UnsentPost): void {
   const { text, photo, group } = post;
   if (photo) savePhotoDraft(id, photo);
@@ -93,7 +96,7 @@ export function saveAttemptsOnly({ id, attempts }: PostIdentity): void {
 /** Saves the latest change immediately, because the app may be closed soon. */
 export const savePostNow = (id: string): Promise<void> => flushDraft(KEY_PREFIX + id);
 
-export function removePost(id: string): void {
+export function removeStoredPost(id: string): void {
   deletePhotoDraft(id);
   void clearMessageFromAsyncStorage(KEY_PREFIX + id);
 }

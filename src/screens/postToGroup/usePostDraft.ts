@@ -9,14 +9,14 @@ import {
   type MessageDraft,
 } from '@/services/drafts/messageDrafts';
 import type { PickedPhoto } from '@/services/drafts/photos';
-import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeParams';
+import type { PartialGroup, PostToGroupParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
 import {
   loadOldestUnsentPost,
   discardDraft,
   finishIfPublishedInTime,
   deleteUnwantedPosts,
-} from './published';
+} from './unconfirmedPosts';
 import {
   getContentKey,
   savePost,
@@ -31,13 +31,14 @@ import {
  */
 export function usePostDraft(params: PostToGroupParams) {
   const { text: initialText = '', selectedGroup: initialGroup = null, activityId = '' } = params;
-  // After a reload, the URL of an edit lacks the text. Unless a saved edit is found, the member then writes a new post.
+  // After a browser reload, the URL says that this is an edit, but lacks the text. `restoreEdit` then sets the text if the edit was
+  // saved on the device. Otherwise the member writes a new post.
   const isEditing = Boolean(params.isEditing) && params.text !== undefined;
   const navigation = useNavigation();
   const groups = useAppSelector(({ community }) => community.groups);
   const [text, setText] = useState(initialText);
   const [photo, setPhoto] = useState<PickedPhoto | null>(null);
-  const [selectedGroup, setSelectedGroup] = useState<KnownGroup | null>(initialGroup);
+  const [selectedGroup, setSelectedGroup] = useState<PartialGroup | null>(initialGroup);
   /** Whether there is anything to send: the member has changed something, or an unsent post was restored. */
   const [isChanged, setIsChanged] = useState(false);
   const [isSending, setIsSending] = useState(false);
@@ -50,7 +51,7 @@ export function usePostDraft(params: PostToGroupParams) {
 
   const restore = useEffectEvent((unsentPost: UnsentPost | undefined) => {
     const hasStarted = text !== '' || selectedGroup !== initialGroup;
-    if (!unsentPost || hasStarted) return; // it is restored the next time
+    if (!unsentPost || hasStarted) return; // the unsent post stays on the device, and is restored the next time
     identity.current = unsentPost;
     setText(unsentPost.text);
     setPhoto(photo ?? unsentPost.photo);
@@ -62,12 +63,13 @@ export function usePostDraft(params: PostToGroupParams) {
   });
   const restoreEdit = useEffectEvent((savedEdit: MessageDraft | undefined) => {
     if (!savedEdit || text !== initialText) return;
-    const isSamePost = params.text === undefined || params.text === savedEdit.about;
-    if (!isSamePost) return; // the post was edited elsewhere meanwhile
-    navigation.setParams({ text: savedEdit.about } as object);
+    const isEditOfCurrentText = params.text === undefined || params.text === savedEdit.about;
+    if (!isEditOfCurrentText) return; // the post was edited elsewhere meanwhile
+    navigation.setParams({ text: savedEdit.about } as object); // only changes something after a browser reload
     setText(savedEdit.text);
     setIsChanged(true);
   });
+  /** Key of the saved edit on the device. Empty for a new post. */
   const editKey = params.isEditing ? `edited post/${activityId}` : '';
   useEffect(() => {
     if (editKey)
@@ -88,7 +90,7 @@ export function usePostDraft(params: PostToGroupParams) {
       savePost({ id, attempts, text, photo, group: selectedGroup });
       return;
     }
-    // The text was deleted: what follows is a new post, for the group that the page was opened for.
+    // The member has deleted everything. What they write next is a new post, for the group that the page was opened for.
     void deleteUnwantedPosts(identity.current);
     identity.current = createPostIdentity();
     if (!initialGroup) return;
@@ -103,7 +105,7 @@ export function usePostDraft(params: PostToGroupParams) {
       setValue(value);
       setIsChanged(true);
     };
-  const getContent = () => getContentKey({ text, photo, group: selectedGroup });
+  const getCurrentContentKey = () => getContentKey({ text, photo, group: selectedGroup });
   return {
     isEditing,
     text,
@@ -119,7 +121,7 @@ export function usePostDraft(params: PostToGroupParams) {
       setSelectedGroup(initialGroup);
     }),
     setPhoto: markingAsChanged(setPhoto),
-    setSelectedGroup: markingAsChanged((group: KnownGroup) => {
+    setSelectedGroup: markingAsChanged((group: PartialGroup) => {
       setIsRestoredGroup(false);
       setSelectedGroup(group);
     }),
@@ -128,18 +130,18 @@ export function usePostDraft(params: PostToGroupParams) {
     /** Whether closing the page would lose something. */
     hasUnsentContent: isEditing ? text !== initialText : isChanged && Boolean(text || photo),
     /** Checks whether an attempt has published the post although no response arrived. */
-    async isPublished(): Promise<boolean> {
+    async checkIfPublished(): Promise<boolean> {
       if (isEditing || identity.current.attempts.length === 0) return false;
       setIsSending(true);
-      const wasPublished = await finishIfPublishedInTime(identity.current, getContent());
+      const wasPublished = await finishIfPublishedInTime(identity.current, getCurrentContentKey());
       // If the post was published, `isSending` stays true. Otherwise the effect above would save the draft again.
       if (!wasPublished) setIsSending(false);
       return wasPublished;
     },
-    /** Removes the saved draft, because it was published or discarded. */
+    /** Removes the draft from the device, because the edit was saved or the member discards the content. */
     clear: () =>
       void (isEditing
         ? clearMessageFromAsyncStorage(editKey)
-        : discardDraft(identity.current, getContent())),
+        : discardDraft(identity.current, getCurrentContentKey())),
   };
 }

@@ -68,7 +68,7 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const styles = useStyles();
   const theme = useTheme();
   const me = useAppSelector(({ user }) => user);
-  const [showAds] = useState(me.auth.showAds);
+  const [showAds] = useState(me.auth.showAds); // so that the banner doesn't appear or disappear while the page is open
   const { member, isGone, hasFailed, load } = useMemberProfile(id, initialMember, goBack);
   const extras = useProfileExtras(id);
   const previousComponents = [params?.previousComponents ?? []].flat();
@@ -81,7 +81,7 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const isMine = id === me.oauthId;
   const isHidden = member?.permissions?.canOthersViewProfile === false;
   const isUnavailable = !isMine && (isHidden || isBlocked(id, me));
-  useCloseWhen(me.blockedUserIds.includes(id));
+  useCloseWhen(me.blockedUserIds.includes(id)); // only if the member gets blocked while the page is open
   const { memberIsGone, profileIsHidden } = strings.errors;
   // Hidden profiles and blocked members intentionally show the same text.
   if (isUnavailable || isGone)
@@ -112,6 +112,7 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
         {...extras}
         user={member}
         loggedInUser={me}
+        // After a browser reload, this parameter is a string.
         showMessageButton={String(params?.showMessageButton) === 'true' && !isMine}
         onPressHello={sayHello}
         onPressVerifyAccount={verifyAccount}

@@ -29,7 +29,7 @@ export function PushOptInContainer() {
   const { height } = useWindowDimensions();
   const { $white, $feedHeaderSecondaryText } = useStyleVariables();
   const navigation = useNavigation();
-  const close = () => navigation.getParent()?.goBack();
+  const close = () => navigation.getParent()?.goBack(); // closes the modal stack, of which this is the only page
 
   useEffect(() => QVAnalytics.event(PUSH_OPT_IN.VIEWED), []);
 
@@ -46,6 +46,7 @@ export function PushOptInContainer() {
     } catch (failure) {
       console.warn('The push permission request failed', failure);
     }
+    // Also after a refusal if the stored setting says that pushes are allowed: this corrects it.
     if (isGranted || member().settings.osPushPermissions)
       void PushNotificationService.syncOsPushPermission();
     close();

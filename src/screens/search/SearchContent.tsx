@@ -22,6 +22,7 @@ const { SEARCH_DISCOVER_INDEX, SEARCH_MEMBERS_INDEX } = constants;
 interface Props {
   searchResults: SearchResults;
   content: VisibleContent;
+  /** Index of the tab to show: posts, members, or articles and podcasts. */
   segment: number;
   query: string;
   /** Whether the search box already contains another text than the query. */

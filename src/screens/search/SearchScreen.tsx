@@ -20,6 +20,7 @@ const placeholders = [texts.placeholderGroups, texts.placeholderMembers, texts.p
 
 interface Props {
   initialIndex: number;
+  /** Posts of this group come first. */
   groupFeedId?: string;
   goBack?: () => void;
   trackSegmentChange: (segment: number) => void;

@@ -61,8 +61,8 @@ export function ForgotPasswordContainer() {
       if (isMounted()) trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
       setIsSent(true);
     } catch (failure) {
-      // If the service refuses the email address, show success anyway: an error would reveal who has an account. Only show errors of the
-      // connection or the service.
+      // `mayHaveSucceeded` is false if the service refused the email address. Then show success anyway: an error would reveal who has an
+      // account. Only show errors of the connection or the service.
       if (!mayHaveSucceeded(failure)) setIsSent(true);
       else if (isMounted()) showFailure(strings.errors.general, failure);
     }

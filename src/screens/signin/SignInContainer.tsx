@@ -35,13 +35,13 @@ export function SignInContainer() {
   const [emailError, setEmailError] = useState('');
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
-  /** Whether the form can be submitted. Only the email is validated here, not the password. */
+  /** Whether the form can be submitted. Any password can: only the back end checks it. */
   const isComplete = getEmailError(email) === '';
 
   useEffect(() => {
     trackScreen(analyticsEvents.SIGN_IN_SCREEN);
   }, []);
-  // Only in an untouched form: answering the banner restarts the app.
+  // Only show the banner while the form is untouched: answering it restarts the app, which empties the form.
   useConsentBanner(email === initialEmail && password === '');
 
   /** After a successful sign-in, the spinner stays until the member's own screens replace this page. */

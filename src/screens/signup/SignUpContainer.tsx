@@ -80,7 +80,10 @@ export function SignUpContainer() {
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
-  /** Email that was submitted before this page opened. If the user submits a different one, they count as somebody else. */
+  /**
+   * Email that was submitted before this page opened. If a different one is submitted now, it may be somebody else who signs up, so the
+   * earlier answers are discarded.
+   */
   const previousEmail = useRef(storedEmail);
 
   const validate = ({ email, password }: typeof form): FormFieldErrors =>
@@ -92,7 +95,7 @@ export function SignUpContainer() {
     QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_UP_SCREEN);
     QVAnalytics.event(ACCOUNT_CREATION, { from });
   }, [from]);
-  // Only in an untouched form: answering the banner restarts the app.
+  // Only show the banner while the form is empty: answering it restarts the app, which empties the form.
   useConsentBanner(form.email === '' && form.password === '');
 
   /** Updates a field. Errors appear when a field loses the focus, and disappear when the whole form is valid. */

@@ -39,7 +39,7 @@ export function SignUpUsernameContainer() {
   const name = typedName.trim();
   const { availability, isFree, check } = useUsernameCheck(
     name,
-    getRequestedAccount()?.displayName,
+    getRequestedAccount()?.displayName, // an earlier attempt may have created the account with this name
   );
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);

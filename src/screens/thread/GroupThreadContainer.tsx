@@ -62,6 +62,7 @@ function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
   useLayoutEffect(() => {
     const openNotifications = async () => {
       await dismissKeyBoard();
+      // The thread was opened from the list of notifications, which is the first screen of this stack.
       if (isFromNotifications) navigation.dispatch(StackActions.popToTop());
       else goTo('GroupNotificationsModal', { from: postId ? GROUP_THREAD : GROUP_CHANNEL });
     };
@@ -78,12 +79,12 @@ function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
 }
 
 /** Scrolls to a comment of this thread that a push notification or a link refers to. */
-function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void): void {
+function useThreadEvents(postId: string, scrollToReaction: (reaction: FeedReaction) => void): void {
   useAppEvent('APP_EVENT', ({ link = '', payload }) => {
     const [target = ''] = link.split('/');
     const linkedRecord = (payload ?? {}) as { activityId?: string; activity?: FeedActivity };
     const reaction = linkedRecord.activityId === postId && linkedRecord.activity?.reaction;
-    if (reaction && threadLinkTargets.includes(target)) show(reaction);
+    if (reaction && threadLinkTargets.includes(target)) scrollToReaction(reaction);
   });
 }
 
@@ -110,12 +111,12 @@ function Thread({ params }: { params: Params }) {
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useMember('photos', 'blockedUserIds', 'hiddenUserIds');
   const trackImpressions = useImpressions();
-  const leave = () => goBackOr('Tabs', navigation);
+  const closeScreen = () => goBackOr('Tabs', navigation);
 
   const { state, store } = useThread({
     ...params,
     onComment: (comment) => list.current?.handleNewComment(comment, false), // by another member
-    leave,
+    closeScreen,
   });
   // Links only contain the post's id. The group is then known from the loaded post.
   const { feedId = state.post?.feedId, feedName = state.post?.feedName } = params;
@@ -136,7 +137,7 @@ function Thread({ params }: { params: Params }) {
     homeOrForum,
     composer,
     openPicture: setViewerImageUrl,
-    leave,
+    closeScreen,
   });
   const author = state.post?.actor;
   const notice = useNotice(postId, author);
@@ -164,7 +165,7 @@ function Thread({ params }: { params: Params }) {
         />
         {notice ? (
           <View style={styles.page}>
-            <NotFoundPage text={notice} onGoBack={leave} />
+            <NotFoundPage text={notice} onGoBack={closeScreen} />
           </View>
         ) : (
           <ThreadList
@@ -206,6 +207,7 @@ export function GroupThreadContainer() {
   const params = readThreadParams(route.params);
   const { postId, startAt, reply } = params;
   const hasPostIdParam = route.params?.postId === postId;
+  // With the id in the URL, a browser reload finds the post. Its record is lost.
   useEffect(() => {
     if (!hasPostIdParam) navigation.setParams({ postId });
   }, [navigation, hasPostIdParam, postId]);

@@ -25,7 +25,7 @@ interface Props {
   onSent: (sent: SentComment) => void;
 }
 
-/** The keyboard only opens after the screen's transition. */
+/** Delay before the input gets the focus, so that the keyboard opens after the screen's transition. */
 const FOCUS_DELAY_MS = 1000;
 
 /** Composer for comments and replies, connected to the thread. */

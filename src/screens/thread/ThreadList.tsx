@@ -21,7 +21,10 @@ import type { ThreadCardProps } from './useThreadCards';
 
 /** Time to wait until added rows have their layout. */
 const LAYOUT_DELAY_MS = 100;
-/** In screen heights. The list only scrolls to the member's own reply by itself if it is closer than this. */
+/**
+ * When the member has written a reply, the list scrolls to it if it is closer than this (in screen heights). Otherwise, a button
+ * appears that does.
+ */
 const MAX_AUTO_SCROLL = 0.25;
 const { goToYourReply, seeNewReplies } = strings.groups;
 
@@ -176,7 +179,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, cardProps, onS
         onLayout={({ nativeEvent }) => {
           const isAtEnd = floatingButtons.current?.isAtEnd();
           floatingButtons.current?.updateMetrics({ list: nativeEvent.layout.height });
-          // The keyboard has opened, or the text field has grown.
+          // The keyboard has opened, or the text field has grown. The last comment stays visible.
           if (isAtEnd) list.current?.scrollToEnd({ animated: false });
         }}
         onContentSizeChange={(_width, content) =>

@@ -34,7 +34,7 @@ export function createComposer(reply: ReplyTarget | null) {
     onCursor: (cursor: number) =>
       change((state) => (state.cursor === cursor ? state : { ...state, cursor })),
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
-    /** Stores the promise of a photo that isn't ready yet. A comment that is sent before waits for it. */
+    /** Called with the promise of a photo that isn't ready yet. A comment that is sent meanwhile waits for it. */
     onPick: (promise: Promise<PickedPhoto | undefined>) => {
       pendingPhoto = promise;
       const clear = () => {

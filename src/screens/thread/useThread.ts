@@ -30,44 +30,47 @@ interface Thread {
   startAt: StartAt;
   /** Called for new comments by other members. */
   onComment: (comment: FeedReaction) => void;
-  leave: () => void;
+  closeScreen: () => void;
 }
 
-const client = () => feedClient(member().streamToken);
+const getClient = () => feedClient(member().streamToken);
 
 /** Loads a thread, and keeps it up to date while mounted. */
-export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
+export function useThread({ postId, post, startAt, onComment, closeScreen }: Thread) {
   const retries = useRetries();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
 
   const onFailure = useEffectEvent((action: ThreadFailure, failure: unknown, retry: () => void) => {
     const name = JSON.stringify(action);
-    const offer = (title: string, message: string, onCancel = () => retries.remove(name)) =>
-      retries.addWithAlert(name, retry, title, message, onCancel);
+    const showRetryAlert = (
+      title: string,
+      message: string,
+      onCancel = () => retries.remove(name),
+    ) => retries.addWithAlert(name, retry, title, message, onCancel);
     switch (action.what) {
       case 'add':
         reportReactionFailure(failure, action.kind, 'Thread');
-        offer(errors.tryNotToOverReact, errors.unfortunatelyCantSendReaction);
+        showRetryAlert(errors.tryNotToOverReact, errors.unfortunatelyCantSendReaction);
         break;
       case 'remove':
         QVErrorTracker.notify(failure);
-        offer(errors.somethingWentWrong, errors.smallSnafuTryAgain);
+        showRetryAlert(errors.somethingWentWrong, errors.smallSnafuTryAgain);
         break;
       case 'post':
-        offer(errors.wereBummedToo, getRealtimeErrorMessage(), leave);
+        showRetryAlert(errors.wereBummedToo, getRealtimeErrorMessage(), closeScreen);
         break;
       case 'comments':
       case 'older':
       case 'newer':
       case 'replies':
         reportFeedFailure(failure, { Type: 'Thread', ID: postId });
-        offer(errors.wereBummedToo, getRealtimeErrorMessage());
+        showRetryAlert(errors.wereBummedToo, getRealtimeErrorMessage());
         break;
       default:
         action satisfies never;
     }
   });
-  const [store] = useState(() => new ThreadStore({ postId, post, client }));
+  const [store] = useState(() => new ThreadStore({ postId, post, client: getClient }));
 
   const onEvent = useEffectEvent((event: FeedEvent) => {
     for (const { kind, post: target, reaction } of getReactionChanges(event).added) {
@@ -87,18 +90,19 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
     void store.loadMissed();
   });
   useEffect(() => {
-    const connectedClient = hasToken && client();
+    const connectedClient = hasToken && getClient();
     if (!connectedClient) return undefined;
     enter();
-    const offerRetry = (listener: string) => (failure: unknown, retry: () => void) => {
-      reportListenerFailure(failure, listener);
-      retries.addWithAlert(listener, retry, errors.wereBummedToo, getRealtimeErrorMessage());
+    /** The names only tell the two listeners apart, in error reports and retries. */
+    const offerRetry = (listenerName: string) => (failure: unknown, retry: () => void) => {
+      reportListenerFailure(failure, listenerName);
+      retries.addWithAlert(listenerName, retry, errors.wereBummedToo, getRealtimeErrorMessage());
     };
     const cleanups = [onVisibleItemsChanged(store.removeHidden)];
     if (postId) {
       cleanups.push(
         subscribeToFeed({
-          client,
+          client: getClient,
           feedGroup: constants.COMMENTS_FEED_GROUP_NAME,
           feedId: postId,
           onEvent: (event) => onEvent(event),

@@ -20,7 +20,7 @@ interface Thread {
   openPicture: (url: string) => void;
   composer: Pick<ThreadComposer, 'insertMention' | 'startReply' | 'startEdit'>;
   /** Closes the screen after the post was deleted. */
-  leave: () => void;
+  closeScreen: () => void;
 }
 
 /** Props that all cards of a thread have in common. */
@@ -28,7 +28,7 @@ export type ThreadCardProps = Omit<FeedActivityCardProps, 'activity'>;
 
 /** Creates the cards' event handlers. Called once per group, so that new handlers don't re-render the cards. */
 function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thread) {
-  const { composer, openPicture, leave } = thread;
+  const { composer, openPicture, closeScreen } = thread;
   const { cardProps, authorMenu } = getGroupCardHandlers({
     feedId,
     feedName,
@@ -49,7 +49,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
         activityOrReaction: post,
         onDeleteActivity(activity) {
           notificationEventBus.trigger('GROUP_DELETED_ACTIIVITY_LISTENER', { activity });
-          leave();
+          closeScreen();
         },
         onPromoteActivity({ id }) {
           QVAnalytics.event(analyticsEvents.EMAIL_DIGEST_POST, { Property: id });

@@ -44,6 +44,7 @@ async function loadDrafts(postId: string): Promise<ComposerState['otherDrafts']>
   return {
     ...Object.fromEntries(replyEntries),
     ...(comment?.text && {
+      // The key of a comment on the post: see `getTargetId`.
       '': { text: comment.text, mentionedUsers: comment.mentionedUsers ?? [], reply: null },
     }),
   };
@@ -59,16 +60,19 @@ function usePhotoDraft(postId: string, photo: PickedPhoto | null): void {
   }, [postId, photo]);
 }
 
-/** Whether the service has stored the edit although its response was lost. */
-function isStoredByService(edit: ComposerState['edit']): boolean {
+/** Whether the post or comment already has the edited text, because only the response was lost. */
+function isPublishedEdit(edit: ComposerState['edit']): boolean {
   const text = edit?.text.trim();
   if (!edit || text === edit.former.trim()) return false;
   return flattenRecord(getCurrentRecord({ id: edit.activityId } as PostOrComment)).object === text;
 }
 
-/** Ids of edits that were written since the app started. The member still knows that these texts are edits. */
-const currentEdits = new Set<string>();
-onSessionEnd(() => currentEdits.clear());
+/**
+ * Draft ids of the edits that the member has written since the app started. All other edits are restored with `isKept`: the member
+ * may have forgotten them (see `withText`).
+ */
+const recentEditDraftIds = new Set<string>();
+onSessionEnd(() => recentEditDraftIds.clear());
 
 /** Saves an unfinished edit on the device. Restores it, unless the thread was opened for a reply. */
 function useEditDraft(
@@ -83,22 +87,22 @@ function useEditDraft(
     if (opensWithReply) return;
     void getMessageFromAsyncStorage(id).then((draft) => {
       const savedEdit = draft?.about as ComposerState['edit'] | undefined;
-      const isKept = !currentEdits.has(id);
+      const isKept = !recentEditDraftIds.has(id);
       if (savedEdit)
         change((state) => (state.edit ? state : { ...state, edit: { ...savedEdit, isKept } }));
     });
   }, [id, opensWithReply, change]);
   useEffect(() => {
     const isChanged = edit !== null && edit.text !== edit.former;
-    if (isChanged && !edit.isKept) currentEdits.add(id);
+    if (isChanged && !edit.isKept) recentEditDraftIds.add(id);
     if (isChanged) saveMessageInAsyncStorage(id, { text: edit.text, about: edit });
     else if (wasSaved.current) void clearMessageFromAsyncStorage(id);
     wasSaved.current = isChanged;
   }, [id, edit]);
-  const isStored = useSyncExternalStore(onPostsChanged, () => isStoredByService(edit));
+  const isPublished = useSyncExternalStore(onPostsChanged, () => isPublishedEdit(edit));
   useEffect(() => {
-    if (isStored) change(withoutEdit);
-  }, [isStored, change]);
+    if (isPublished) change(withoutEdit);
+  }, [isPublished, change]);
 }
 
 /** Saves unsent texts on the device and restores them: the comment, replies to several comments, and an edit. */
@@ -116,7 +120,8 @@ export function useThreadDrafts(
         ...withSavedDrafts(current, loadedDrafts),
         photo: current.photo ?? photo,
       }));
-      // The drafts are restored before this request: otherwise the member might start to write them again.
+      // Removes the draft of a comment that was sent although the response was lost. The drafts are restored before this request:
+      // otherwise the member might start to write them again.
       const sentDraftId = isThreadSending(postId) ? undefined : await deleteSentDraft(postId);
       const targetId = ['', ...Object.keys(loadedDrafts)].find(
         (id) => getDraftId(postId, id) === sentDraftId,

@@ -71,6 +71,7 @@ export function WelcomeScreenContainer() {
     goTo('SignInContainer', params);
   };
 
+  /** `logOutToEnrollMFA` has logged the member out to set up a second factor. That is part of the next sign-in. */
   const enrollMfaIfRequested = async () => {
     if (!(await deviceStore.getItem(constants.ENABLE_MFA))) return;
     await Promise.all([openSignIn(), deviceStore.removeItem(constants.ENABLE_MFA)]);
@@ -93,6 +94,7 @@ export function WelcomeScreenContainer() {
     return stopListening;
   }, []);
 
+  // `util.deeplink` can also request the sign-in. Clear it, so that this happens only once.
   useEffect(() => {
     if (deeplink !== appEvents.SIGN_IN) return undefined;
     const timer = setTimeout(() => {

@@ -48,10 +48,10 @@ const settingEvents: Partial<Record<string, EventName<{ Status: unknown }>>> = {
 } satisfies Partial<Record<keyof UserSettings, AnyEvent>>;
 
 /** Error types for the back end's display name errors, by code. Errors with null aren't reported. */
-const displayNameErrors = new Map<unknown, string | null>([
+const displayNameErrorTypes = new Map<unknown, string | null>([
   [1270, ERROR_TYPES.DISPLAY_NAME.CHARACTER_ERROR],
   [1280, ERROR_TYPES.DISPLAY_NAME.ALREADY_TAKEN],
-  [1290, null],
+  [1290, null], // too short or too long
   [1300, ERROR_TYPES.DISPLAY_NAME.FREQUENT_NAME_CHANGE],
 ]);
 
@@ -60,7 +60,7 @@ const leaveBreadcrumb = (name: string) =>
 
 /** Facade for all analytics services. Its methods don't block their callers and don't throw. */
 export const QVAnalytics = {
-  /** Must run before `setStreamUserId`. */
+  /** Must run before `setStreamUserId`, which does nothing until `startStreamAnalytics` has created the client. */
   async initialize(): Promise<void> {
     await mixpanel.initialize();
     startStreamAnalytics();
@@ -68,7 +68,7 @@ export const QVAnalytics = {
   streamClient,
 
   createAlias: (id: string): void => mixpanel.createAlias(id),
-  /** Later events are anonymous. */
+  /** Forgets the member on sign-out: later events are anonymous. */
   logout(): void {
     mixpanel.reset();
     iterable.forgetEmail();
@@ -102,7 +102,7 @@ export const QVAnalytics = {
   facebookCompletedRegistrationEvent: (parameters: object): void =>
     facebookEvents.logEvent(FACEBOOK_APP_EVENTS.COMPLETED_REGISTRATION, parameters),
 
-  // Disabled services: these methods do nothing, and the app doesn't call them.
+  // Disabled events: these methods do nothing, and the app doesn't call them.
   facebookContentViewedEvent(_item: unknown): void {},
   facebookEvent(_name: string, _data?: unknown): void {},
   firebaseEvent(_name: string, _data?: unknown): void {},
@@ -113,17 +113,17 @@ export const QVAnalytics = {
       mixpanel.registerSuperProperties(properties);
       return;
     }
-    const text = JSON.stringify(properties);
+    const json = JSON.stringify(properties);
     QVErrorTracker.notify(
-      new Error(`QVAnalytics registerSuperProperties properties are not an object. ${text}`),
+      new Error(`QVAnalytics registerSuperProperties properties are not an object. ${json}`),
     );
   },
-  /** Apptentive gets only truthy values, and none of the properties in its blacklist. */
+  /** Sets the properties at Mixpanel and Apptentive. Apptentive gets only truthy values, and none that its blacklist contains. */
   setUserProperties(properties: Properties): void {
     mixpanel.setPeople(properties);
     leaveBreadcrumb('setUserProperties');
     for (const [name, value] of Object.entries(properties)) {
-      const [prefix = ''] = name.split(':');
+      const [prefix = ''] = name.split(':'); // "Medication:CODE" is blacklisted as "Medication"
       if (value && !APPTENTIVE_USER_DATA_BLACKLIST.includes(prefix)) {
         apptentive.addCustomPersonData(name, value);
       }
@@ -162,9 +162,9 @@ export const QVAnalytics = {
     }
   },
 
-  trackSettingsEvent(setting: string, Status: unknown): void {
+  trackSettingsEvent(setting: string, status: unknown): void {
     const name = settingEvents[setting];
-    if (name) QVAnalytics.event(name, { Status });
+    if (name) QVAnalytics.event(name, { Status: status });
   },
   /** Reports the member's settings as user properties. */
   setUserPropertySettings(settings: Partial<UserSettings>): void {
@@ -179,7 +179,7 @@ export const QVAnalytics = {
   },
   /** Reports an error from checking a display name. */
   trackDisplayNameAnalytics({ code }: { code?: unknown }): void {
-    const Type = displayNameErrors.has(code) ? displayNameErrors.get(code) : code;
+    const Type = displayNameErrorTypes.has(code) ? displayNameErrorTypes.get(code) : code;
     if (Type !== null) QVAnalytics.event(DISPLAY_NAME_ERROR, { Type });
   },
 };

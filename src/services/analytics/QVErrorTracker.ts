@@ -10,7 +10,7 @@ type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 
 const NO_STACK = 'No stack trace available';
 
-/** Returns message and stack without private data. */
+/** Returns message and stack without private data. For objects and errors without a message, the message is their JSON. */
 function toReport(value: unknown): { message: string; stack: string } {
   const isText = typeof value === 'string';
   if (!isText && !(value instanceof Error && value.message)) {
@@ -65,7 +65,7 @@ export const QVErrorTracker = {
 
   /** Reports an error. Network failures are always reported as warnings. */
   notify(error: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
-    if (error instanceof AttemptCancelledError) return;
+    if (error instanceof AttemptCancelledError) return; // not an error: the user has left the sign-in page
     try {
       const { message, stack } = toReport(error);
       const severity = isNetworkError(error) ? 'warning' : level || 'error';

@@ -10,7 +10,7 @@ export const QVFirebaseAnalytics = {
 
   trackAdEvent(event: EventName<AdSlot>, category: string, label: string, slot: string): void {
     const properties = { category, label, slot };
-    firebaseAnalytics.logEvent(event.replace(':', '_'), properties);
+    firebaseAnalytics.logEvent(event.replace(':', '_'), properties); // Firebase doesn't allow colons
     QVAnalytics.event(event, properties);
   },
 };

@@ -15,6 +15,7 @@ const STAFF_EMAIL_DOMAIN = '@quorvane.com';
 
 let themeName = '';
 
+/** Doesn't change the app's theme, only the value of the property `ThemeSelected`. */
 export function setTheme(name: string): void {
   themeName = name;
 }
@@ -27,6 +28,7 @@ const toFlags = (name: string, options: SelectedOptions): UserProfileProperties 
 const toBoolean = (answer: unknown): boolean | undefined =>
   answer ? true : answer === false ? false : undefined;
 
+/** Returns null without a birth date, and "" if the date is invalid. */
 function ageOf({ birthDate }: Member): number | '' | null {
   if (!birthDate) return null;
   const age = getAgeFromDate(dateStringToDateObject(toIsoDate(birthDate) ?? birthDate));
@@ -50,7 +52,7 @@ const getPhotoAndAgeProperties = (member: Member): UserProfileProperties => {
   };
 };
 
-const getOtherMemberProperties = (member: Member): UserProfileProperties => ({
+const getRemainingProperties = (member: Member): UserProfileProperties => ({
   LocationCountry: member.countryName.trim(),
   LocationPostalCode: member.zipCode || NOT_PROVIDED,
   DiagnosedDate: diagnosedDateOf(member),
@@ -74,7 +76,7 @@ const emptyPhotoAndAgeProperties: UserProfileProperties = {
   Gender: null,
   Age: null,
 };
-const emptyOtherMemberProperties: UserProfileProperties = {
+const emptyRemainingProperties: UserProfileProperties = {
   LocationCountry: null,
   LocationPostalCode: null,
   DiagnosedDate: null,
@@ -99,7 +101,7 @@ export async function getBaseUserProfileProperties(
     ...(member ? getPhotoAndAgeProperties(member) : emptyPhotoAndAgeProperties),
     FontSizeIncreased: fontScale > 1,
     FontScale: fontScale ? fontScale.toFixed(2) : NOT_PROVIDED,
-    ...(member ? getOtherMemberProperties(member) : emptyOtherMemberProperties),
+    ...(member ? getRemainingProperties(member) : emptyRemainingProperties),
     ThemeSelected: ucfirst(themeName) || NOT_PROVIDED,
     ...toFlags('Trigger', member?.triggers),
     ...toFlags('Diet', member?.diets),

@@ -1,6 +1,6 @@
 import { isObject } from '@/resources/mergeDeep';
 
-/** Fields whose values are safe to report: ids, states and codes. Of a member's record, only the ids remain. */
+/** Fields whose values are safe to report: ids, states and codes. A member's record is reduced to its ids this way. */
 const isSafeField = (name: string): boolean =>
   /ids?$|^(code|connection|kind|level|operation|setting|state|status|url)$/i.test(name) ||
   /^(channel|error|notification)?type$/i.test(name);
@@ -14,14 +14,14 @@ const MAX_DEPTH = 6;
 /** Removes everything from an error message that may come from a member: quotations, email addresses, phone numbers. */
 export const redactMessage = (message: string): string =>
   message
-    .replace(/(non-json format: )[^]*/i, '$1…')
+    .replace(/(non-json format: )[^]*/i, '$1…') // the back-end client appends the whole response to these words
     .replace(/“[^”]*(”|$)/g, '“…”')
     // Keeps JSON field names, which are followed by a colon. In a truncated message, the closing quote may be missing.
     .replace(/"(?:\\.?|[^"\\])*("(\s*:)?|$)/g, (match, _end, colon) => (colon ? match : '“…”'))
     .replace(/\S+@\S+/g, '…')
     .replace(/\+?\d[\d ()-]{7,}\d/g, '…');
 
-/** Removes private data from anything that is added to an error report, such as texts and identities of members. */
+/** Removes private data, such as members' names and texts, from anything that is added to an error report. */
 export function redact(value: unknown, fieldName = '', depth = MAX_DEPTH): unknown {
   if (value instanceof Error) return redactMessage(value.message);
   if (typeof value === 'string') {

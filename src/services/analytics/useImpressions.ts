@@ -5,7 +5,7 @@ import { QVErrorTracker } from './QVErrorTracker';
 
 /**
  * Collects the ids of visible items, and reports them when the screen loses focus. If that fails, the next report includes
- * them. The returned function adds ids, and returns those that weren't collected yet.
+ * them. The returned function adds ids to the next report, and returns those that it didn't contain yet.
  */
 export function useImpressions(): (ids: readonly string[]) => string[] {
   const [{ report, addImpressions }] = useState(() => {

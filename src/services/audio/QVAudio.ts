@@ -37,10 +37,8 @@ interface Episode {
 
 let currentEpisode: Episode | undefined;
 let lastSaveTime = 0;
-/**
- * Alternates with every loading error. Despite its name, true means that loading is retried silently, and false shows an alert.
- */
-let showBufferingError = false;
+/** Whether the last loading error was retried without an alert. If so, the next one shows an alert. */
+let wasRetriedSilently = false;
 
 /** Adds the member's listening progress from the store, since the caller's data may be outdated. */
 function withProgress(podcast: DiscoverItem): PlayedPodcast {
@@ -54,21 +52,21 @@ function withProgress(podcast: DiscoverItem): PlayedPodcast {
   };
 }
 
-/** Returns the saved position in seconds. Reads it from the device, since another browser tab may have changed it. */
+/** Returns the saved position in seconds. In browsers, another tab may have changed it, so it is read from the device. */
 async function getSavedPosition({ link = '', currentTime }: PlayedPodcast): Promise<number> {
   const savedState = isStoreShared ? await deviceStore.getItem('store.discover') : null;
   const discover = JSON.parse(savedState ?? 'null') as StoreState['discover'] | null;
   return discover?.podcasts.played[link]?.currentTime ?? currentTime;
 }
 
-const getPosition = ({ state, startMs, player }: Episode): number =>
+const getPositionMs = ({ state, startMs, player }: Episode): number =>
   state === 'ready' ? player.currentTime() : startMs;
 
 function saveProgress(): void {
   if (currentEpisode?.state !== 'ready') return;
   currentEpisode.podcast = {
     ...currentEpisode.podcast,
-    currentTime: Math.round(getPosition(currentEpisode) / 1000),
+    currentTime: Math.round(getPositionMs(currentEpisode) / 1000),
   };
   actions().updatePodcastPlaybackInfo(currentEpisode.podcast);
 }
@@ -80,7 +78,7 @@ function onProgress(): void {
   if (duration > 0)
     currentEpisode.podcast = trackProgress(
       currentEpisode.podcast,
-      getPosition(currentEpisode) / duration,
+      getPositionMs(currentEpisode) / duration,
     );
   currentEpisode.isRetry = false; // playback works again, so the next error is retried as well
   saveProgress();
@@ -97,7 +95,7 @@ const updateButtons = (isPlaying: boolean) =>
 function onPlaying(isPlaying: boolean): void {
   if (!currentEpisode) return;
   if (isPlaying) {
-    if (Math.round(getPosition(currentEpisode) / 1000) === 0)
+    if (Math.round(getPositionMs(currentEpisode) / 1000) === 0)
       trackListening('PLAYED', currentEpisode.podcast);
     if (!currentEpisode.isOnLockScreen) showOnLockScreen(currentEpisode);
     lastSaveTime = Date.now();
@@ -132,7 +130,7 @@ function onError(failure: AudioError): void {
 
 function markAsBroken(episode: Episode): void {
   saveProgress();
-  episode.startMs = getPosition(episode);
+  episode.startMs = getPositionMs(episode);
   episode.state = 'broken';
 }
 
@@ -192,7 +190,7 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
     await episode.player.prepare();
     const savedPosition = await getSavedPosition(podcast).catch(() => podcast.currentTime);
     if (currentEpisode !== episode) return;
-    // Keep a position that the caller or the member has chosen.
+    // If the caller or the member has chosen another start position, the saved one doesn't replace it.
     if (episode.startMs === podcast.currentTime * 1000) episode.startMs = savedPosition * 1000;
     await seekToStart(episode);
   } catch (failure) {
@@ -233,8 +231,8 @@ function retryOrShowAlert(episode: Episode, { err }: AudioError): void {
     void QVAlerts.showAlert(errors.invalidURLtitle, errors.invalidURLmessage);
     return;
   }
-  showBufferingError = !showBufferingError;
-  if (showBufferingError) retry();
+  wasRetriedSilently = !wasRetriedSilently;
+  if (wasRetriedSilently) retry();
   else QVAlerts.showAlertWithRetry(errors.bufferingTitle, errors.bufferingMessage, retry);
 }
 
@@ -296,7 +294,7 @@ export const QVAudio = {
     (currentEpisode?.state === 'ready' && currentEpisode.player.isBuffering()),
   isPlaying: (): boolean => currentEpisode?.state === 'ready' && currentEpisode.player.isPlaying(),
   /** In milliseconds, like the parameter of `seek`. */
-  currentTime: (): number => (currentEpisode ? getPosition(currentEpisode) : 0),
+  currentTime: (): number => (currentEpisode ? getPositionMs(currentEpisode) : 0),
   /** In milliseconds. -1 if it isn't known yet. */
   duration: (): number => currentEpisode?.player.duration() ?? -1,
 
@@ -320,5 +318,5 @@ export const QVAudio = {
   },
 };
 
-setLoadedPlayer(QVAudio);
+setLoadedPlayer(QVAudio); // for code that uses the player only if this module is already loaded
 onSessionEnd(unload);

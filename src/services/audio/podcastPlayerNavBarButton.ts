@@ -11,8 +11,8 @@ export function podcastWasPlaying(): boolean {
 }
 
 /**
- * Whether a screen's header contains the button of the podcast player: if an episode is loaded in the player, or if the last one is
- * unfinished. When the home screen appears for the first time, it passes `isFirstShow`: then only an unfinished episode counts.
+ * Whether a header contains the button that opens the podcast player: if an episode is loaded, or if the last one is unfinished.
+ * With `isFirstShow`, when the home screen appears for the first time, a loaded episode isn't enough.
  */
 export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
   (!isFirstShow && getLoadedPlayer()?.podcast !== undefined) || podcastWasPlaying();

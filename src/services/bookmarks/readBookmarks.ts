@@ -67,6 +67,7 @@ export interface ArticleRow extends BookmarkedArticle {
   activity: FeedActivity;
 }
 
+/** The dates are empty, because the back end doesn't return them and the list doesn't show them. */
 function createActivity(
   { activityId = '', reactionId }: BookmarkedArticle,
   memberId: string,

@@ -26,7 +26,7 @@ import { getAlertTitle } from './getAlertTitle';
 /** `customType` distinguishes suggested images from the member's photos. */
 export type ChatPhoto = PickedPhoto & { customType?: string };
 /** A photo with an id. The service stores it only once, even if it is sent again. */
-export type ChosenPhoto = ChatPhoto & { clientId: string };
+export type PhotoWithId = ChatPhoto & { clientId: string };
 
 /** The recipient, and the screens that led to the conversation. */
 export interface Recipient {
@@ -37,9 +37,10 @@ export interface Recipient {
 
 export interface MessageContent {
   text: string;
-  photo?: ChosenPhoto | null;
+  photo?: PhotoWithId | null;
 }
 
+/** A text that was sent but not confirmed yet: the service may have stored it or not. */
 export interface UnconfirmedText {
   text: string;
   clientId: string;
@@ -51,7 +52,7 @@ export interface SenderState {
   /** Upload progress of the current photo, in percent. */
   fileProgress: number;
   /** Photos in the composer, newest first. Photos that couldn't be sent return here. */
-  photos: readonly ChosenPhoto[];
+  photos: readonly PhotoWithId[];
 }
 
 const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOTO_SENT } =
@@ -79,10 +80,11 @@ export class MessageSender {
   private lastUpload: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly url: string) {
+    // Restores the photo that was in the composer when the app was closed.
     void getPhotoDraft(url).then((photo) => {
       const { isSending, photos } = this.getState();
       if (photo && !isSending && photos.length === 0 && !this.isSessionOver)
-        this.set({ photos: [photo as ChosenPhoto] });
+        this.set({ photos: [photo as PhotoWithId] });
     });
   }
 
@@ -114,7 +116,7 @@ export class MessageSender {
     customType = '',
     prepare?: () => Promise<boolean>,
   ): Promise<void> {
-    await this.whileDisabled(async () => {
+    await this.withComposerDisabled(async () => {
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_MESSAGE_SENDING);
       if (prepare && !(await prepare())) return;
       const upload = photo && this.queuePhoto(to, photo, customType);
@@ -127,16 +129,16 @@ export class MessageSender {
     this.saveNewestPhoto();
   }
 
-  removePhoto(photo: ChosenPhoto): void {
+  removePhoto(photo: PhotoWithId): void {
     this.removeFromState(photo);
     this.saveNewestPhoto();
   }
 
-  private removeFromState(photo: ChosenPhoto): void {
+  private removeFromState(photo: PhotoWithId): void {
     this.set({ photos: this.getState().photos.filter((otherPhoto) => otherPhoto !== photo) });
   }
 
-  /** Saves the newest photo on the device, since the composer doesn't show more. Without photos, deletes the saved one. */
+  /** The composer only shows the newest photo, so only that one is saved on the device. Without photos, deletes the saved one. */
   private saveNewestPhoto(): void {
     const [newest] = this.getState().photos;
     if (newest) saveToDevice(this.url, newest);
@@ -150,7 +152,10 @@ export class MessageSender {
     this.untrackedIds.add(text.clientId);
   }
 
-  /** Removes the text and photos in the composer that the service has stored: they were sent, but the responses were lost. */
+  /**
+   * Compares the composer with the conversation's loaded messages. Removes the text and photos that are already among them: they
+   * were sent, but the responses were lost.
+   */
   removeSent(messages: readonly ChatMessage[], composerText: string, to: Recipient): void {
     const { unconfirmedText } = this;
     for (const message of messages) this.trackOnce(message, to);
@@ -178,14 +183,15 @@ export class MessageSender {
   }
 
   /** Sends a message, and again if the response was lost. The service stores messages with the same id only once. */
-  private deliver(send: () => Promise<ChatMessage>): Promise<ChatMessage> {
+  private sendWithRetry(send: () => Promise<ChatMessage>): Promise<ChatMessage> {
     return retryOnce(async () => {
       if (this.isSessionOver) throw new Error('The member has left');
       return send();
     });
   }
 
-  private async whileDisabled(task: () => Promise<unknown>): Promise<void> {
+  /** Does nothing while another message is being sent. */
+  private async withComposerDisabled(task: () => Promise<unknown>): Promise<void> {
     if (this.getState().isSending || this.isSessionOver) return;
     this.set({ isSending: true });
     try {
@@ -201,9 +207,9 @@ export class MessageSender {
       this.unconfirmedText?.text === text ? this.unconfirmedText.clientId : randomId();
     this.unconfirmedText = { text, clientId };
     this.untrackedIds.add(clientId);
-    saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText }); // for `restoreText`
+    saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText }); // `restoreText` gets it after a restart
     try {
-      const message = await this.deliver(() =>
+      const message = await this.sendWithRetry(() =>
         chatClient().sendText(url, text, { clientId, customType }),
       );
       if (this.isSessionOver) return;
@@ -215,7 +221,7 @@ export class MessageSender {
       QVErrorTracker.notify(failure, { channelUrl: url });
       const retry = () => {
         if (this.unconfirmedText?.clientId !== clientId) return; // `removeSent` has found out that the service has stored it
-        void this.whileDisabled(() => this.sendText(to, text, customType));
+        void this.withComposerDisabled(() => this.sendText(to, text, customType));
       };
       const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
       QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
@@ -223,7 +229,7 @@ export class MessageSender {
   }
 
   /** Uploads photos one after the other. */
-  private queuePhoto(to: Recipient, photo: ChosenPhoto, customType: string): Promise<void> {
+  private queuePhoto(to: Recipient, photo: PhotoWithId, customType: string): Promise<void> {
     QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENDING);
     this.removeFromState(photo);
     const upload = this.lastUpload.then(() => this.sendPhoto(to, photo, customType));
@@ -231,14 +237,14 @@ export class MessageSender {
     return upload;
   }
 
-  private async sendPhoto(to: Recipient, photo: ChosenPhoto, customType: string): Promise<void> {
+  private async sendPhoto(to: Recipient, photo: PhotoWithId, customType: string): Promise<void> {
     if (this.isSessionOver) return;
     const { url } = to.channel;
     try {
       const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {
         throw new Error(errors.imagePickerBadImageMessage, { cause });
       });
-      const message = await this.deliver(() =>
+      const message = await this.sendWithRetry(() =>
         chatClient().sendPhoto(url, {
           clientId: photo.clientId,
           customType: customType || photo.customType,

@@ -14,13 +14,14 @@ async function ignoreIfGone(request: () => Promise<void>): Promise<void> {
   }
 }
 
-/** Removes the conversation and its messages from the signed-in member's list. */
+/** Removes the conversation and its messages from the signed-in member's list, until the other member sends a new message. */
 export const hideChannel = (url: string): Promise<void> =>
   ignoreIfGone(() => chatClient().hideChannel(url));
 
+/** Leaves the conversation permanently. Unlike a hidden one, it doesn't return with the next message. */
 export const leaveChannel = (url: string): Promise<void> =>
   ignoreIfGone(() => chatClient().leaveChannel(url));
 
-/** Removes the match request from the conversation. */
+/** Removes the match request from the conversation, whose data names the member who sent it. */
 export const clearMatchRequest = (url: string): Promise<GroupChannel> =>
   retryOnce(() => chatClient().setChannelData(url, ''));

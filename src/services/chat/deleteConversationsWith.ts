@@ -15,6 +15,7 @@ export function deleteConversationsWith(memberId: string): void {
     if (partner?.userId === memberId) channels.set(channel.url, channel);
   }
   for (const channel of channels.values()) {
+    // `deleteConversation` only deletes the unsent text if its request succeeds.
     void clearMessageFromAsyncStorage(channel.url);
     deleteConversation(channel).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }

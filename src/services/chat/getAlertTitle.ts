@@ -5,8 +5,8 @@ import { member } from '@/services/session/appStore';
 import { SendBirdHelper } from './SendBirdHelper';
 
 /**
- * Returns the title for an alert about a conversation: `title` if the conversation is open, otherwise `titleWithName` with the other
- * member's name.
+ * Returns the title for an alert about a conversation. While the conversation is open, that is `title`. Elsewhere, it is
+ * `titleWithName` with the other member's name, if that is known.
  */
 export function getAlertTitle(
   channel: GroupChannel,

@@ -26,10 +26,10 @@ const showError = (channel: GroupChannel, message: string, titleWithName?: strin
   void QVAlerts.showAlert(getAlertTitle(channel, errors.general, titleWithName), message);
 
 /**
- * Sends a request, and repeats it if the connection was lost. Returns whether it succeeded. Passes errors to `onFailure`, except
- * after sign-out.
+ * Sends a request to the back end, and repeats it if the connection was lost. Returns whether it succeeded. Passes errors to
+ * `onFailure`, except after sign-out.
  */
-async function sendRequest(
+async function sendToBackEnd(
   request: () => Promise<unknown>,
   onFailure: (failure: unknown) => void,
 ): Promise<boolean> {
@@ -58,7 +58,7 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_SENDING);
   QVErrorTracker.leaveBreadcrumb(`MatchID: ${matchId(memberId, member().oauthId)}`);
   const source = matchRequestSource(previousComponents);
-  const isSent = await sendRequest(
+  const isSent = await sendToBackEnd(
     () =>
       sendOnce(
         () => actions().sendMatchRequest(memberId, channel.url, source),
@@ -82,8 +82,9 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
 /** Accepts the other member's match request. Returns whether that succeeded. */
 export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
+  // Not awaited, because the match doesn't depend on it.
   retryOnce(() => chatClient().setChannelPushes(channel.url, true)).catch(reportError);
-  const isAccepted = await sendRequest(
+  const isAccepted = await sendToBackEnd(
     () =>
       sendOnce(
         () => actions().acceptMatchRequest(memberId),
@@ -106,7 +107,7 @@ export async function acceptMatch(memberId: string, channel: GroupChannel): Prom
 export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
   const session = currentSession();
-  const isDeclined = await sendRequest(
+  const isDeclined = await sendToBackEnd(
     () => submitOnce('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       reportError(failure);
@@ -136,7 +137,7 @@ export async function reportPartner(
   onFailure: () => void,
 ): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
-  const isReported = await sendRequest(
+  const isReported = await sendToBackEnd(
     () =>
       submitOnce('blockedUserIds', memberId, () =>
         actions().reportUser({

@@ -13,7 +13,7 @@ async function fetchPreview(client: FeedClient, url: string): Promise<OpenGraph 
   }
 }
 
-/** Browsers can only upload files, but their photos are data URLs. */
+/** The SDK uploads files, but in browsers a picked photo is a data URL. On phones, it has a path, which the SDK accepts as well. */
 async function toUploadableFile({ uri, name, type }: PickedPhoto): Promise<File | string> {
   if (!uri.startsWith('data:')) return uri;
   const blob = await (await fetch(uri)).blob();
@@ -21,10 +21,12 @@ async function toUploadableFile({ uri, name, type }: PickedPhoto): Promise<File 
 }
 
 async function uploadPhoto(client: FeedClient, photo: PickedPhoto): Promise<FeedPicture> {
-  const { uri, ...size } = await getPhotoUri(photo);
-  if (typeof uri === 'string') return { url: uri, ...size };
-  const uploadableFile = await toUploadableFile(uri);
-  const { file } = await retryOnce(() => client.images.upload(uploadableFile, undefined, uri.type));
+  const { uri: urlOrPhoto, ...size } = await getPhotoUri(photo);
+  if (typeof urlOrPhoto === 'string') return { url: urlOrPhoto, ...size };
+  const uploadableFile = await toUploadableFile(urlOrPhoto);
+  const { file } = await retryOnce(() =>
+    client.images.upload(uploadableFile, undefined, urlOrPhoto.type),
+  );
   if (!file) throw new Error('The photo was not kept');
   return { url: file, ...size };
 }

@@ -31,7 +31,7 @@ const getAttemptKey = (threadId: string) => `sent in ${threadId}`;
 
 /**
  * Stores that a comment is being sent, and returns the comment's id. If the same comment was sent before without a response,
- * reuses its id, even after a restart.
+ * reuses its id, even after a restart: the service stores each id only once.
  */
 export async function saveAttempt(comment: OutgoingComment): Promise<string> {
   const { activity, text, mentionedUsers, replyToActivity } = comment;
@@ -53,28 +53,28 @@ export const deleteAttempt = (threadId: string): void =>
   void clearMessageFromAsyncStorage(getAttemptKey(threadId));
 
 /**
- * Deletes the draft of the last comment if the service has stored the comment although the response was lost. Returns the
- * draft's id.
+ * Deletes the draft of the last comment if the service has stored that comment, but its response was lost. Otherwise the member
+ * might send it again. Returns the id of the deleted draft, or undefined if no draft was deleted.
  */
 export async function deleteSentDraft(threadId: string): Promise<string | undefined> {
   const attempt = (await getMessageFromAsyncStorage(getAttemptKey(threadId)))?.about as
     | Attempt
     | string
     | undefined;
-  if (!attempt || typeof attempt === 'string') return undefined;
+  if (!attempt || typeof attempt === 'string') return undefined; // earlier versions didn't store which draft it was
   const client = feedClient(member().streamToken);
   if (!client) return undefined;
   try {
     const response: unknown = await client.reactions.get(attempt.id);
     const { parent, data } = response as FeedReaction;
-    // Posts count their replies by copies. The app may have been closed before it added the copy of this reply.
+    // A post counts its replies by copies (see `addReplyCopy`). The app may have been closed before it added the copy of this one.
     if (parent && data) addReplyCopy(client, threadId, attempt.id, data);
   } catch {
     return undefined; // the comment doesn't exist, or the request failed
   }
   const currentDraft = await getMessageFromAsyncStorage(attempt.draft);
   const photo = getPhotoId(await getPhotoDraft(threadId));
-  // Compare only the end: `withReplyMention` may have put a mention in front of the text.
+  // Keep a draft that has changed since. Only the end is compared: `withReplyMention` may have put a mention in front of the text.
   if (photo !== attempt.photo || !attempt.text.endsWith(currentDraft?.text.trim() ?? ''))
     return undefined;
   await clearMessageFromAsyncStorage(attempt.draft);

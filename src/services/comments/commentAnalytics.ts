@@ -24,6 +24,7 @@ export function trackPostCreated(details: {
   QVAnalytics.event(POST.POST_CREATED, properties);
 }
 
+/** `isFirst`: whether it is the first comment on the post, or the first reply to the comment. */
 export function trackComment(
   { activity, feedName, replyToActivity }: OutgoingComment,
   isFirst: boolean,
@@ -50,6 +51,7 @@ export function trackMentions({ activity, feedId, feedName }: OutgoingComment, i
   }
 }
 
+/** Tracks the comment in the analytics of the feed service. */
 export function trackEngagement({ activity }: OutgoingComment): void {
   QVAnalytics.trackStreamEngagement(
     activity.is_pinned_live ? GROUPS.REACTION_LIVE_COMMENT : GROUPS.REACTION_COMMENT,

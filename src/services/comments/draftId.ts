@@ -9,7 +9,10 @@ export const getDraftId = (threadId: string, targetId: string): string =>
 
 export const getEditDraftId = (threadId: string): string => `edit in ${threadId}`;
 
-/** Returns the id of the draft that the comment was written in. */
+/**
+ * Returns the id of the draft that the comment was written in. A reply to the post itself has no `replyToActivity`: in its draft's
+ * id, the post's author takes the place of the comment.
+ */
 export const getCommentDraftId = ({
   activity,
   editing,

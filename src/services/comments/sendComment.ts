@@ -26,9 +26,9 @@ const RETRY_DELAY_MS = 250;
 
 type Listener = (threadId: string, sent?: SentComment) => void;
 const listeners = new Set<Listener>();
-/** Ids of the threads in which something is being sent. */
+/** Ids of the threads in which a comment or an edit is being sent. */
 const sendingThreads = new Set<string>();
-/** Ids of the posts that the member has commented on in this session. */
+/** Ids of the posts that the member has commented on in this session. Needed because `reaction_counts` may be outdated. */
 const commentedPosts = new Set<string>();
 
 onSessionEnd(() => commentedPosts.clear());
@@ -94,7 +94,7 @@ async function notifyMentioned(comment: OutgoingComment): Promise<void> {
   trackMentions(comment, ids);
 }
 
-/** Runs after the service has stored the comment. If something fails here, the comment isn't sent again. */
+/** Runs after the service has stored the comment. `send` calls it outside of its retry, so an error in here can't send it again. */
 function handleSent(comment: OutgoingComment, sent: SentComment): void {
   const { id } = comment.activity;
   sendingThreads.delete(id);
@@ -111,8 +111,9 @@ function handleSent(comment: OutgoingComment, sent: SentComment): void {
 }
 
 /**
- * Called when the post, or the comment to edit or reply to, no longer exists. Refetching removes the post if it is gone. Unless the
- * refetch fails, removes the comment as well: it is gone with or without its post.
+ * Called when the service responds that a record no longer exists. It doesn't say which one: the post, or the comment that was
+ * edited or replied to. Refetching the post removes it from all lists if it was deleted. The comment is removed in both cases,
+ * because it is deleted together with its post. If the refetch fails, nothing is removed.
  */
 async function removeDeleted({
   activity,
@@ -133,7 +134,7 @@ function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
 
 /**
  * Sends a comment, and retries once after an error. `memberId` is the author: once they have signed out, nothing is sent or
- * shown. `hasLeftPage` tells whether alerts have to name the forum.
+ * shown. If `hasLeftPage` returns true, alerts name the forum.
  */
 async function send(
   writtenComment: OutgoingComment,
@@ -148,7 +149,7 @@ async function send(
 
   const pickedPhoto = pendingPhoto && (await waitForPhoto(pendingPhoto));
   const comment = pickedPhoto ? { ...writtenComment, photo: pickedPhoto } : writtenComment;
-  // The composer saves the photo too, but only while the thread is open.
+  // Save the photo, in case the comment can't be sent. The composer does this too, but only while the thread is open.
   if (pickedPhoto && member().oauthId === memberId) savePhotoDraft(id, pickedPhoto);
   const sendIfSignedIn = () => (member().oauthId === memberId ? sendRequest(comment) : undefined);
   let sent: SentComment | undefined;
@@ -197,9 +198,9 @@ async function send(
 }
 
 /**
- * Sends a comment or an edit, even if the member leaves the thread. If it fails twice, an alert offers to retry. Each thread
- * sends one comment at a time. A comment that the service has stored is never sent again. A photo that is still being picked
- * or prepared is included.
+ * Sends a comment or an edit, even if the member leaves the thread. If it fails twice, an alert offers to retry. Does nothing
+ * while the thread is already sending. A comment that the service has stored is never sent again. A photo that is still being
+ * picked or prepared is included.
  */
 export function sendComment(
   comment: OutgoingComment,

@@ -11,9 +11,9 @@ export interface OutgoingComment {
   text: string;
   mentionedUsers: readonly FeedMention[];
   photo?: PickedPhoto | null;
-  /** Author of the comment or reply that this replies to. */
+  /** Author of the post, comment or reply that this replies to. */
   replyTo?: Pick<FeedUser, 'id' | 'data'> | null;
-  /** The comment that the reply belongs to, or the fields that are known. */
+  /** The comment that the reply belongs to, or the fields that are known. Null if the member replies to the post itself. */
   replyToActivity?: (Pick<FeedReaction, 'id'> & Partial<FeedReaction>) | null;
   /** The post (level 0), comment (1) or reply (2) whose text this replaces. */
   editing?: { activityId: string; activityLevel: 0 | 1 | 2 } | null;

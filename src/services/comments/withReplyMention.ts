@@ -1,6 +1,9 @@
 import type { OutgoingComment } from './types';
 
-/** Mentions the author who gets the reply, which notifies them. Not needed if they are mentioned already, or reply to themselves. */
+/**
+ * Mentions the author of the comment that is replied to, so that they are notified. Not needed if the text already mentions them,
+ * or if members reply to themselves.
+ */
 export function withReplyMention(comment: OutgoingComment, memberId?: string): OutgoingComment {
   const { replyTo, mentionedUsers, text } = comment;
   if (!replyTo || replyTo.id === memberId) return comment;

@@ -21,8 +21,8 @@ const {
   STREAM_REACTION_COMMENT_LEVEL_2,
 } = constants;
 
-const COMMENT = 'comment';
-const allReactions = `${REACTIONS}:${ALL_REACTIONS_FEED_ID}`;
+const COMMENT_KIND = 'comment';
+const allReactionsFeed = `${REACTIONS}:${ALL_REACTIONS_FEED_ID}`;
 /** Roles of ordinary members. The service has renamed them over time. */
 const ordinaryRoles = [ROLE_NAME_USER, ROLE_NAME_UNVERIFIED_USER, 'verified_user'];
 
@@ -33,6 +33,7 @@ function getAuthorToNotify({ activity: { actor } }: OutgoingComment): string | u
   return isOrdinary && actor?.id !== member().oauthId ? actor?.id : undefined;
 }
 
+/** If the request took too long, reports its duration and whether the phone is online. */
 function reportSlowRequest(startTime: number): void {
   const time = Date.now() - startTime;
   if (time <= REACTION_TIME_THRESHOLD_MS) return;
@@ -55,7 +56,7 @@ export function addReplyCopy(
   data: FeedReactionData,
 ): void {
   const copy = { activity_id: postId, kind: STREAM_REACTION_COMMENT_LEVEL_2, data };
-  putReaction(client, getCopyId(id), { ...copy, target_feeds: [allReactions] })
+  putReaction(client, getCopyId(id), { ...copy, target_feeds: [allReactionsFeed] })
     .then(applyReaction)
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
@@ -85,13 +86,13 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   };
   const targetFeeds = [
     `${COMMENTS}:${activity.id}`,
-    allReactions,
+    allReactionsFeed,
     ...mentionedUsers.map((mentioned) => `${NOTIFICATION}:${mentioned.id}`),
   ];
 
   if (parent) {
     const start = Date.now();
-    const reply = { parent: parent.id, kind: COMMENT, data, target_feeds: targetFeeds };
+    const reply = { parent: parent.id, kind: COMMENT_KIND, data, target_feeds: targetFeeds };
     const storedReply = await putReaction(client, id, reply);
     reportSlowRequest(start);
     addReplyCopy(client, activity.id, id, data);
@@ -101,7 +102,7 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   if (author) targetFeeds.push(`${NOTIFICATION}:${author}`);
   return putReaction(client, id, {
     activity_id: activity.id,
-    kind: COMMENT,
+    kind: COMMENT_KIND,
     data,
     target_feeds: targetFeeds,
   });

@@ -74,7 +74,7 @@ export const QVConsent = {
     );
     const params = {
       ...Object.fromEntries(primitiveParams),
-      onboardingIndex: 1,
+      onboardingIndex: 1, // for `SignUpContainer`, the only sign-up step that the app can reopen
       from: 'consent_flow',
     };
     try {

@@ -106,7 +106,7 @@ export async function markAsRead(url: string, readUntil: number): Promise<void> 
   updateListedConversation(url, readState);
   await chatClient().markAsRead(url);
   needsReload = true;
-  updateListedConversation(url, readState);
+  updateListedConversation(url, readState); // again, because a reload may have overwritten the first update
 }
 
 onSessionEnd(() => {

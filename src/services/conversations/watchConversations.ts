@@ -9,7 +9,7 @@ import { conversationsStatus, refreshConversations } from './conversations';
 import { getVisibleConversations } from './listFlags';
 
 const HANDLER_ID = 'CONVERSATIONS';
-/** Many messages may arrive at once. */
+/** Minimum time between two reloads, because many messages may arrive at once. */
 const REFRESH_INTERVAL_MS = 2000;
 
 /** The badges of the tab and of the app's icon show the number of unread conversations, not of messages. */
@@ -21,7 +21,7 @@ function updateBadges({ user }: StoreState): void {
   void PushNotificationService.setBadgeCount(unread.length);
 }
 
-/** Only logs errors, since the member didn't request this. If there are no saved conversations either, the list shows an error. */
+/** Only logs errors, since the member didn't request this. Without saved conversations, the list itself shows an error. */
 const refresh = () =>
   void refreshConversations().catch((failure: unknown) =>
     console.log('The conversations were not read', failure),

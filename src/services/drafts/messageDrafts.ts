@@ -59,7 +59,7 @@ function takePendingDraft(id: string): PendingDraft | undefined {
   return pending;
 }
 
-/** Saves a draft without waiting until the member stops typing. Does nothing if the draft is already saved. */
+/** Saves a pending draft now, instead of when the member stops typing. Does nothing if there is no pending draft with this id. */
 function savePendingDraft(id: string): void {
   const pending = takePendingDraft(id);
   if (!pending) return;
@@ -72,13 +72,13 @@ function savePendingDraft(id: string): void {
 
 /** Saves a draft on the device when the member stops typing. */
 export function saveMessageInAsyncStorage(id: string, draft: MessageDraft): void {
-  if (!id) return;
+  if (!id) return; // for example a thread that was opened without its post
   takePendingDraft(id);
   const timer = setTimeout(() => savePendingDraft(id), SAVE_DELAY_MS);
   pendingDrafts.set(id, { draft, memberId: member().oauthId, timer });
 }
 
-/** Like `savePendingDraft`, but resolves when the draft is stored. For data that must not get lost if the app is closed. */
+/** Like `savePendingDraft`, but resolves once the draft is stored. For data that must not get lost if the app is closed. */
 export function flushDraft(id: string): Promise<void> {
   savePendingDraft(id);
   return lastChange;

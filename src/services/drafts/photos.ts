@@ -11,6 +11,7 @@ export interface PickedPhoto {
   height?: number;
 }
 
+/** Result of `getPhotoUri`. */
 export interface MeasuredPhoto {
   /** The URL of an image that is already on the web, or the photo if it has to be uploaded. */
   uri: string | PickedPhoto;

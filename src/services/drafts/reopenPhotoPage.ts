@@ -54,7 +54,7 @@ export async function reopenPhotoPage(appStarted: Promise<unknown>): Promise<voi
     returnedPhoto = photo;
     openScreen(screen, params);
   } catch (failure) {
-    console.warn('returnWithPhoto', failure);
+    console.warn('reopenPhotoPage', failure);
   }
 }
 

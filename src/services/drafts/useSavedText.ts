@@ -24,6 +24,7 @@ export function useSavedText(id: string, initialText = '') {
       if (newText) saveMessageInAsyncStorage(id, { text: newText });
       else void clearMessageFromAsyncStorage(id);
     },
+    /** Deletes the saved text, for example after it was sent. The form's field stays as it is. */
     clear: () => void clearMessageFromAsyncStorage(id),
   };
 }

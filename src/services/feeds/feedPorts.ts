@@ -9,7 +9,7 @@ import { StreamHelper } from './StreamHelper';
 /** The store's access to the feed service. */
 export const feedPorts: StorePorts['feeds'] = {
   updateUser: StreamHelper.updateUser,
-  updateUnreadNotificationCount: StreamHelper.updateUnreadNotificationCount,
+  fetchNotificationCounts: StreamHelper.updateUnreadNotificationCount,
   async fetchNewestPost({ streamToken }, groupId) {
     const client = feedClient(streamToken);
     // Usually, a single post is enough. If it's by a blocked or hidden member, it is filtered out: continue with larger pages.

@@ -33,7 +33,7 @@ export function sanitizePermissions(
 }
 
 /** Returns the signed-in member's public data, which other members' devices receive with each post. */
-export const publicDataOf = ({
+export const getPublicUserData = ({
   oauthId = '',
   displayName,
   photos,
@@ -62,7 +62,7 @@ async function sendUser(
 
     // Other members' devices receive `data`. The member's answers are only in `profileEntry`, for the service.
     const data: FeedUserData = {
-      ...publicDataOf(member),
+      ...getPublicUserData(member),
       'QVMatch:Status': matchStatus,
       'OS:PushStatus': hasPushPermission,
     };

@@ -20,7 +20,10 @@ const readNotifications = (
     : undefined;
 };
 
-/** Fetches the counts `unseen` and `unread`, without marking anything as seen. Resolves with undefined if the request fails. */
+/**
+ * Fetches the counts `unseen` and `unread`. In spite of the name, it doesn't store them, and marks nothing as seen. Resolves with
+ * undefined if the request fails.
+ */
 export function updateUnreadNotificationCount(
   member?: FeedMember | null,
 ): Promise<FeedPage<ActivityGroup> | undefined> | undefined {
@@ -32,6 +35,7 @@ export function updateUnreadNotificationCount(
   );
 }
 
+/** The service marks notifications as read when they are fetched with `mark_read`: all with true, otherwise these groups. */
 async function markAsRead(member: FeedMember, mark_read: true | string[]): Promise<void> {
   try {
     await retryOnce(async () => readNotifications(member, { mark_read }));

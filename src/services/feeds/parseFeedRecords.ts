@@ -199,6 +199,7 @@ export function parsePost(value: unknown): FeedActivity | undefined {
     verb: asString(record.verb) as string, // only deleted posts have none
     time: asString(record.time) as string,
     reaction,
+    // For an activity about a reaction, `object` is the post. For a post, it is the text.
     object:
       reaction && isObject(record.object) ? parsePost(record.object) : parseText(record.object),
     ...parseContent(record),
@@ -238,8 +239,9 @@ function parseGroup(record: Fields): ActivityGroup | undefined {
 }
 
 /**
- * Parses one item of a feed. Items that the service inserts between posts have a `type`, and are returned unchanged. Only the
- * team's cards have an author as well: any other item with an author is parsed as a post, whatever its `type`.
+ * Parses one item of a feed. Items that the service inserts between posts have a `type`, and are returned unchanged. Except for
+ * the team's cards, they have no author. So any other item with an author is parsed as a post, whatever its `type`: a member could
+ * have set the `type` to get around the parser.
  */
 function parseItem(value: unknown): FeedItem | undefined {
   if (!isObject(value)) return undefined;

@@ -7,9 +7,9 @@ import { goTo, navigationRef } from '@/services/navigation/goTo';
 import { appStore, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 
-let views = 0;
+let viewCount = 0;
 onSessionEnd(() => {
-  views = 0;
+  viewCount = 0;
 });
 
 /** Reports a view of the list of groups to analytics. Returning members may see a hint about their profile. */
@@ -19,8 +19,8 @@ export function trackGroupsView(): void {
     NmbrGrpsTaggedNew: groups.filter(({ hasNew }) => hasNew).length,
   });
   QVFirebaseAnalytics.trackScreenView(analyticsEvents.GROUPS_LIST_SCREEN);
-  views++;
-  showProfileHintForReturningUser(views, member()).catch((failure: unknown) =>
+  viewCount++;
+  showProfileHintForReturningUser(viewCount, member()).catch((failure: unknown) =>
     console.warn('Hint', failure),
   );
 }

@@ -50,6 +50,7 @@ async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   const groupsWithVisits = setLastViewInGroups(groups, member().chatGroupActivities);
   const checkedGroups = await checkForNewGroupPosts(member(), groupsWithVisits, isFirstGroupNew);
   if (session !== currentSession()) return;
+  // Opening a group, or a realtime event, may have changed a mark during the check. Then the stored mark is newer than the result.
   const updatedGroups = checkedGroups.map((group, index) => {
     const storedGroup = getStoredGroups().find(({ id }) => id === group.id);
     // For a group that was never visited, `lastViewed` is the time when it was first listed.
@@ -63,7 +64,7 @@ async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   await actions().setGroups(updatedGroups);
 }
 
-/** Checks which groups have new posts. Needed when no realtime events have announced them. */
+/** Checks which groups have new posts, for example after realtime events were lost. */
 export const updateNewPostMarks = (): Promise<void> => markGroupsWithNewPosts(getStoredGroups());
 
 function onFailure(failure: unknown): void {

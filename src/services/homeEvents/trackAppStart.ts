@@ -24,7 +24,7 @@ async function countStart(): Promise<void> {
   await deviceStore.setItem(constants.APP_STARTED, JSON.stringify((previousStarts || 0) + 1));
 }
 
-const logFailure = (failure: unknown) => console.debug('reportStart', failure);
+const logFailure = (failure: unknown) => console.debug('trackAppStart', failure);
 
 /**
  * Runs when the app starts with a signed-in member, and after each sign-in. Refreshes the settings, counts the start, and tracks

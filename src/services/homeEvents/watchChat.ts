@@ -23,7 +23,7 @@ function trackReceivedMessage({ sender, customType }: ChatMessage): void {
     sender: sender.userId,
     timestamp: new Date().toString(),
   });
-  QVAnalytics.setUserProperties({ [event]: '' });
+  QVAnalytics.setUserProperties({ [event]: '' }); // always empty: only the event has details
 }
 
 /** Reconnects the chat whenever the connection is lost, and tracks received messages. Returns a cleanup function. */

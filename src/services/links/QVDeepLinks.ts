@@ -41,7 +41,8 @@ function showPage(url: string, inModal: boolean): void {
     return;
   }
   const page = { url, showCloseButton: true };
-  // `screen` and `params` are for the stack around the page. If it is already open, the page itself receives these parameters.
+  // The modal's stack and the page in it have the same name. The stack opens the page with `screen` and `params`. If it is already
+  // open, the page receives all these parameters itself, so it needs `url` and `showCloseButton` directly.
   goTo('DiscoverWebBrowserModal', { screen: 'DiscoverWebBrowserModal', params: page, ...page });
 }
 
@@ -60,6 +61,7 @@ async function handleDeepLink(
   const prefix = QVConfig.get('deeplinkPrefix');
   const withoutPrefix = (text: string, prefixToRemove: string) =>
     text.startsWith(prefixToRemove) ? text.slice(prefixToRemove.length) : text;
+  // "browser?URL" opens a web page in a modal, "pushBrowser?URL" as a screen on top of the current one.
   const withoutModalPrefix = withoutPrefix(url, prefix + appEvents.IN_APP_BROWSER_PREFIX);
   const withoutBrowserPrefix = withoutPrefix(
     withoutModalPrefix,
@@ -81,7 +83,7 @@ async function handleDeepLink(
     return;
   }
   if (isKindrelWebUrl(link) && link.includes('enableMFA')) onEnrollMFA?.();
-  else showPage(link, withoutBrowserPrefix === withoutModalPrefix); // not in a modal if the link had the push prefix
+  else showPage(link, withoutBrowserPrefix === withoutModalPrefix); // in a modal unless the prefix was "pushBrowser?"
   QVAnalytics.event(analyticsEvents.DISCOVER.PAGEVIEW, {
     url: link,
     type: 'article',
@@ -109,7 +111,7 @@ async function handleOpenURL(url: string, onEnrollMFA?: OnEnrollMFA): Promise<vo
 const listeners = new Set<{ onEnrollMFA?: OnEnrollMFA }>();
 let subscription: { remove(): void } | undefined;
 let isLaunchLinkHandled = false;
-/** The last link received while running. Android also returns it as the initial URL. */
+/** The last link received while running. On Android, `getInitialURL` may return it as well, but it must be followed only once. */
 let lastUrl: string | undefined;
 
 export const QVDeepLinks = {
@@ -137,7 +139,10 @@ export const QVDeepLinks = {
     };
   },
 
-  /** Runs at every app start. Android may close the activity but keep the JavaScript running. The next activity has its own link. */
+  /**
+   * Runs at every app start, and forgets the links of the previous one: Android may close the activity but keep the JavaScript
+   * running. The next activity then has its own link.
+   */
   expectLaunchLink(): void {
     isLaunchLinkHandled = false;
     lastUrl = undefined;

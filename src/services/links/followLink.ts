@@ -3,7 +3,10 @@ import { navigateOnceSignedIn } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import { linkTargets } from './linkTargets';
 
-/** Opens the screen for a link, after sign-in if nobody is signed in. Ignores links without a screen: they are only events. */
+/**
+ * Opens the screen for a link, after sign-in if nobody is signed in. Does nothing if there is no such screen: some links only exist
+ * to emit an `APP_EVENT`, which `QVDeepLinks` does.
+ */
 export function followLink({ link = '', payload, from }: AppEvent): void {
   const [target = '', ...parts] = link.split('/');
   const openTarget = linkTargets[target];

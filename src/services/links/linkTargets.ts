@@ -90,7 +90,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
     openTodaysMatch();
     trackMessagesView();
   },
-  [appEvents.TODAYS_MATCH]: () => goTo('MessagesStack'),
+  [appEvents.TODAYS_MATCH]: () => goTo('MessagesStack'), // its header shows the current matches
   [appEvents.GET_CHATS]: () =>
     void refreshConversations().catch((failure: unknown) =>
       console.warn('Failed to refresh the conversations', failure),
@@ -117,7 +117,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
   [appEvents.SETTINGS]: ({ parts: [page] }) =>
     goTo('SettingsModal', { page: page as SettingsParams['page'] }),
 
-  [appEvents.YOUR_PROFILE]: () => navigationRef.dispatch(DrawerActions.openDrawer()),
+  [appEvents.YOUR_PROFILE]: () => navigationRef.dispatch(DrawerActions.openDrawer()), // the drawer contains the profile
   [appEvents.GO_BACK]: goBack,
   [appEvents.APP_REVIEW]: () =>
     void askForReview().catch((failure: unknown) =>

@@ -11,7 +11,8 @@ async function openPage(url: string): Promise<void> {
   const isShared = /^\/(thread|profile)\/?$/.test(getSitePath(url) ?? '');
   const link = isShared ? await convertToProcessableUrl(url) : url;
   if (isWebPageUrl(link)) goTo('WebBrowser', { title: url, url });
-  else followLink({ link: link.replace(`/${appEvents.EMAIL_DIGEST_FROM}`, '') }); // it didn't come from an email
+  // `convertToProcessableUrl` marks links to profiles as coming from an email, but this one comes from a member's text.
+  else followLink({ link: link.replace(`/${appEvents.EMAIL_DIGEST_FROM}`, '') });
 }
 
 /** Opens a link from a member's text. Only email and web links are allowed. */

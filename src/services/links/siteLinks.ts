@@ -26,6 +26,7 @@ export async function convertToProcessableUrl(url: string): Promise<string> {
     return id ? `${appEvents.GROUPS}/${group}/${id}/thread` : `${appEvents.GROUPS}/${group}`;
   }
   if (page.startsWith('/thread') && id) return `${appEvents.THREAD}/${id}`;
+  // For analytics, links to profiles count as links from an email. `openLinkInText` removes that part.
   if (page.startsWith('/profile') && id) {
     return `${appEvents.PROFILE}/${id}/${appEvents.EMAIL_DIGEST_FROM}`;
   }

@@ -39,6 +39,9 @@ const exists = (author: Author | undefined): author is Author =>
 export const isActive = (author: Author | undefined): author is Author =>
   exists(author) && !author.disabled;
 
-/** Returns the author's permissions. Only a comment that was just sent from this device contains its own, which come first. */
+/**
+ * Returns the author's permissions. They are in the author's user record. A comment that was just sent from this device also has
+ * them in its `data`, and these come first.
+ */
 export const getAuthorPermissions = (record: PostOrComment): ActivityPermissions | undefined =>
   flattenRecord(record).permissions ?? getAuthor(record)?.permissions ?? undefined;

@@ -120,17 +120,18 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
       userToHide,
       channelType: REPORT_TYPE_FEED,
     });
-  /** Called from the sheet about an author. */
+  /** Opens the report screen from the sheet about an author. */
   const reportUser = (userToReport: Author, item: FlatRecord) =>
     openModerationPage(REPORT_POST, item, 'ReportUserContainer', {
       userToReport,
       ...toPostParams(item, item, CHANNEL_TYPE_GROUP),
     });
-  /** Called from the menu of a post. */
+  /** Opens the report screen from the menu of a post. Unlike `reportUser`, it passes the channel type "feed". */
   const onPressReportUser = (userToReport: Author, item: FlatRecord): void => {
     trackClick(REPORT_POST, POST, item.feedName);
     push('ReportUserContainer', { userToReport, ...toPostParams(item, item, REPORT_TYPE_FEED) });
   };
+  /** Opens the screen for asking the team to help the author, for example after a post about self-harm. */
   const onPressSupportUser = (userToSupport: Author, item: FlatRecord) =>
     openModerationPage(SUPPORT_POST, item, 'SupportUserContainer', {
       userToSupport,
@@ -180,7 +181,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
 /** Actions on authors for a group, its threads and lists of comments. When a member is reported, the report names `group`. */
 export function groupMemberActions(group: Group = {}) {
   const viewProfile = async (userId: string): Promise<void> => {
-    void actions().setCurrentChatChannel(null);
+    void actions().setCurrentChatChannel(null); // no conversation is open on the profile screen
     await dismissKeyBoard();
     goTo('ProfileContainer', {
       userId,

@@ -71,6 +71,7 @@ export async function submitOnce(
     if (!id || isListed()) {
       await request(); // the list can't confirm this request, because the id is missing or already in it
     } else if (!unconfirmedRequests.has(key) || !(await wasProcessed())) {
+      // Not reached if an earlier request was processed although its response was lost.
       await sendOnce(request, () => {
         unconfirmedRequests.add(key);
         return wasProcessed().catch(() => {

@@ -68,6 +68,7 @@ function getAllowedActions(record: PostOrComment) {
     moderateAuthor: isAuthorAvailable && !isOwn && !isOfTeam(author),
     pin: isAvailablePost && permissions.canPinPosts === true,
     pinLive: isAvailablePost && permissions.canPinLiveChats === true,
+    /** Promoting a post tags it for the email digest. */
     promote: isAvailablePost && permissions.canTagActivities === true,
   };
 }

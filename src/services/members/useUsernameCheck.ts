@@ -77,6 +77,7 @@ export function useUsernameCheck(name: string, ownName?: string) {
     return () => clearTimeout(timer);
   }, [name, check]);
 
+  /** Whether the current name can be used. False until its check has succeeded. */
   const isFree =
     name.toLowerCase() === ownNameLowerCase ||
     (availability?.name === name && availability.isAvailable);

@@ -51,7 +51,7 @@ const getRootState = () => (navigationRef.isReady() ? navigationRef.getRootState
 /** Navigation that isn't possible yet. A newer one replaces it. */
 let pendingNavigation: { isPossible: () => boolean; navigate: () => void } | undefined;
 
-/** Runs the pending navigation if it is possible now. */
+/** Runs the pending navigation if it is possible now. `QVNavigation` calls this after every page change. */
 export function runPendingNavigation(): void {
   if (!pendingNavigation?.isPossible()) return;
   const { navigate } = pendingNavigation;

@@ -38,11 +38,11 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
 
 export type NowPlayingParams = {
   item: DiscoverItem;
-  /** Starts playing the episode. If it is already playing, pauses it. */
+  /** The member has tapped a Play/Pause button: starts the episode, or pauses it if it is already playing. */
   autoPlay?: boolean;
   /** Analytics source. */
   previousComponent?: string;
-  /** The podcast screen below the player, if any, and its episode. */
+  /** The podcast screen below the player, if any, and its episode. The player closes instead of opening that screen again. */
   currentScreen?: string;
   currentScreenPodcastUrl?: string;
 };
@@ -58,7 +58,9 @@ export type PodcastDetailParams = {
 };
 
 export type DiscoverCategoryParams = {
+  /** Shown in the header. */
   title?: string;
+  /** The category's name for analytics. */
   categoryTitle?: string;
   categoryId?: string;
   items?: readonly DiscoverItem[];
@@ -133,13 +135,13 @@ export type ProfileParams = {
 };
 
 /** A post. From a deep link, only its id is known. */
-type KnownPost = Partial<FeedActivity> & { id?: string };
+type PartialPost = Partial<FeedActivity> & { id?: string };
 
 /** A group. From a post, only its id and name are known. */
-export type KnownGroup = Partial<GroupRecord> & Pick<GroupRecord, 'id' | 'name'>;
+export type PartialGroup = Partial<GroupRecord> & Pick<GroupRecord, 'id' | 'name'>;
 
 export type GroupFeedParams = {
-  group?: KnownGroup;
+  group?: PartialGroup;
   /** Scrolls to this post. */
   activityId?: string | null;
   /** Scrolls to this post, for deep links and pushes. "pinned" means the group's pinned post. */
@@ -160,7 +162,7 @@ export type GroupFeedParams = {
 };
 
 export type GroupThreadParams = {
-  activity?: KnownPost;
+  activity?: PartialPost;
   /** Scrolls to this comment. With `commentLevel2Id`, scrolls to that reply to the comment. */
   commentId?: string | null;
   commentLevel2Id?: string | null;
@@ -193,7 +195,7 @@ export type ReactionsListParams = {
 
 export type PostToGroupParams = {
   /** The group to post in. If missing, the member selects one. */
-  selectedGroup?: KnownGroup | null;
+  selectedGroup?: PartialGroup | null;
   text?: string;
   /** Edits the text of the post `activityId`. */
   isEditing?: boolean;

@@ -6,7 +6,10 @@ import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, member } from '@/services/session/appStore';
 import { clearRequestedAccount, getRequestedAccount } from './requestedAccount';
 
-/** Saves answers that were changed in a sign-up after the account was created. If that fails, the profile editor keeps them. */
+/**
+ * If the response to a sign-up was lost, the account may exist although the user is still answering questions. Saves the answers
+ * that they changed since then. If that fails, the profile editor keeps them.
+ */
 async function saveLateAnswers(): Promise<void> {
   const { changes = {} } = getRequestedAccount() ?? {};
   clearRequestedAccount();
@@ -24,6 +27,6 @@ export function finishSignIn(): void {
   if (phoneNumber) QVAnalytics.setUserProperties({ [analyticsEvents.MFA_AUTH]: true });
   void QVAnalytics.trackUserProfileWithAnalytics(member());
   actions().setUserLoggedIn();
-  void AccountHelper.onPressConnect();
+  void AccountHelper.onPressConnect(); // connects the chat
   saveLateAnswers().catch((failure: unknown) => QVErrorTracker.notify(failure));
 }

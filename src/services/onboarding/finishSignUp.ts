@@ -56,7 +56,7 @@ async function createAccount(withPasskey: boolean): Promise<boolean> {
   }
   clearRequestedAccount();
   actions().setUserLoggedIn();
-  void AccountHelper.onPressConnect();
+  void AccountHelper.onPressConnect(); // connects the chat
   return true;
 }
 

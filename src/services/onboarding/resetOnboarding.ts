@@ -2,7 +2,7 @@ import { actions, member } from '@/services/session/appStore';
 import { cancelSignInAttempt } from '@/store/signInAttempt';
 import { initialState } from '@/store/user/initialState';
 
-/** Option lists and device ids belong to no particular member. */
+/** Option lists (`auth`) and device ids belong to no particular member. */
 const fieldsToKeep = ['auth', 'deviceUuid', 'mixpanelDistinctId'];
 
 /** Runs before each sign-in or sign-up, so that data from an earlier attempt doesn't end up in this member's profile. */

@@ -8,7 +8,9 @@ const OVERLAY_DELAY_MS = 200;
 
 type Options = {
   delay?: number;
+  /** Called when the alert is closed with its only button. Ignored if there is a `choice`. */
   onPress?: () => void;
+  /** Text of that button. */
   buttonText?: string;
   /** An additional button, next to the one that closes the alert. */
   choice?: { text: string; onPress: () => void };

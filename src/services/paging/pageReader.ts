@@ -36,7 +36,7 @@ export function createPageReader<Direction extends string>(
   ): Promise<void> {
     const loadsAtStart = pendingLoads;
     const rowCountBefore = source.countRows();
-    for (let tries = 0; tries < MAX_EMPTY_PAGES && source.hasMore(direction); tries++) {
+    for (let pageCount = 0; pageCount < MAX_EMPTY_PAGES && source.hasMore(direction); pageCount++) {
       source.onLoading?.(direction);
       try {
         const addToList = await source.read(direction);

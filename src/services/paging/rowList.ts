@@ -11,7 +11,10 @@ interface State<Row> {
 type MergedRows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
 
 interface RowSource<Row> {
-  /** Fetches the next page. Resolves with a function that merges it into the current rows. */
+  /**
+   * Fetches the next page. Resolves with a function that merges it into the current rows. `visibleCount` is the number of rendered
+   * rows, for services whose pages start at an offset.
+   */
   read: (visibleCount: number) => Promise<(rows: Row[]) => MergedRows<Row>>;
   /** Whether to render a row. The other rows stay in the list. */
   isShown: (row: Row) => boolean;

@@ -1,4 +1,4 @@
-import { publicDataOf } from '@/services/feeds/feedUser';
+import { getPublicUserData } from '@/services/feeds/feedUser';
 import type { FeedActivity } from '@/services/feeds/types';
 import { parsePost } from '@/services/feeds/parseFeedRecords';
 import { member } from '@/services/session/appStore';
@@ -20,7 +20,7 @@ export function onOwnPost(listener: Listener): () => void {
 export function notifyOwnPost(response: object): void {
   const user = member();
   // The response contains nothing but the author's id.
-  const actor = { id: user.oauthId, data: publicDataOf(user) };
+  const actor = { id: user.oauthId, data: getPublicUserData(user) };
   const post = parsePost({ ...response, actor });
   if (!post || isDeleted(post.id)) return;
   for (const listener of [...listeners]) listener(post);

@@ -27,13 +27,13 @@ interface CachedRecord {
 const MAX_EARLY_UPDATES = 100;
 
 const cache = new Map<string, CachedRecord>();
-/** Records that were already added. Both the function that fetches a page and its caller may add them. */
+/** Records that were already added. Both the function that fetches a page and its caller may add them: the second call is ignored. */
 const addedRecords = new WeakSet<PostOrComment>();
 /** Ids of deleted posts, comments, replies and likes. Responses that were pending may still contain them. */
 const deletedIds = new Set<string>();
 /** Ids of the reactions that were counted. The same reaction may arrive several times. */
 const countedIds = new Set<string>();
-/** Changes of records that aren't cached yet. `at` is a time of `clock`. */
+/** Changes of records that aren't cached yet. They are applied when the record is added. `at` is a time of `clock`. */
 let earlyUpdates: { id: string; at: number; update: Update }[] = [];
 /** Logical clock, incremented by every request and every change. */
 let clock = 0;
@@ -113,12 +113,12 @@ export const timestampRequest = (): number => ++clock;
 export const hasChangedSince = (id: string, requestedAt: number): boolean =>
   (cache.get(id)?.updatedAt ?? 0) > requestedAt;
 
-/** Request time for records from realtime events or search results: all cached changes are newer. */
+/** Request time for records from realtime events and search results, which may be outdated: all cached changes count as newer. */
 export const OLDEST_TIMESTAMP = 0;
 
 /** Adds records to the cache. `requestedAt` is the result of `timestampRequest` from before the request. */
 export function cachePosts(items: readonly AnyFeedItem[], requestedAt = timestampRequest()): void {
-  if (requestedAt !== OLDEST_TIMESTAMP && requestedAt < sessionStart) return;
+  if (requestedAt !== OLDEST_TIMESTAMP && requestedAt < sessionStart) return; // a response for the previous member
   const changes = items.flatMap(getRecords).map((record) => addRecord(record, requestedAt));
   if (changes.includes(true)) notifyListeners();
 }
@@ -180,7 +180,7 @@ export function applyReaction(reaction: FeedReaction): void {
   updateRecord(parent || activity_id, (record) => withReaction(record, reaction, isOwn));
 }
 
-/** Returns the post or comment that counts a reaction, and the reaction's kind. Undefined if it isn't cached. */
+/** Returns the post or comment that counts a reaction, and the reaction's kind. Undefined for posts and unknown ids. */
 function findParent(id: string): { parentId: string; kind: string } | undefined {
   const record = cache.get(id)?.record;
   if (record) {

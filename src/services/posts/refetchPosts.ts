@@ -5,7 +5,7 @@ import { hasChangedSince, timestampRequest } from './postCache';
 
 const CHUNK_SIZE = 50;
 
-/** The same options that lists use. */
+/** The same options that lists use, so that the response contains the same fields. */
 const listOptions = {
   withOwnReactions: true,
   withRecentReactions: true,
@@ -26,6 +26,7 @@ export async function refetchPosts(ids: readonly string[]): Promise<boolean> {
   /** If a post changes during the request, most of the response is ignored, so that post is fetched once more. */
   const fetchChunk = async (chunk: string[], isSecondTry = false): Promise<void> => {
     const response = readActivities(client, chunk, listOptions);
+    // Taken after `readActivities` has taken its own: otherwise, the response itself would count as a change.
     const requestedAt = timestampRequest();
     await response;
     const changedIds = chunk.filter((id) => hasChangedSince(id, requestedAt));

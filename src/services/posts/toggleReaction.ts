@@ -85,7 +85,7 @@ export async function toggleReaction(options: ToggleOptions): Promise<FeedReacti
     // Some posts come without the member's own reactions, for example from notifications.
     if (!isComment(target) && !getCurrentRecord(target).own_reactions)
       await refetchPosts([target.id]);
-    // The target may be outdated, and a member has at most one reaction of each kind.
+    // Read from the cache, since `target` may be outdated. A member has at most one reaction of each kind.
     const ownReaction = getOwnReaction(getCurrentRecord(target), kind);
     // If the button was inactive, but the member has already reacted on another device, nothing is added.
     if (!(options.wasActive ?? ownReaction)) return ownReaction ?? (await add());

@@ -43,6 +43,7 @@ async function startOnAndroid(): Promise<void> {
   if (!oauthId) return;
   QVAnalytics.setUserId(oauthId);
   if (deviceToken) QVAnalytics.setPushToken(deviceToken);
+  // Initial values. `fetchUserSettings` reports the member's real settings.
   QVAnalytics.setUserProperties({
     [analyticsEvents.SETTINGS.NOTIFICATIONS.MESSAGE]: true,
     [analyticsEvents.SETTINGS.NOTIFICATIONS.NEWS]: true,

@@ -8,9 +8,9 @@ import { checkPushPermissionStatus } from './pushPermission';
 const { ENABLE_NOTIFICATIONS_BAR_COUNT, GROUPS_CHAT_PUSH_OPTIN, MATCH_REQUEST_PUSH_OPTIN } =
   constants;
 
-/** The bar shows on the third and twelfth call of `checkEnableNotificationsBar` with the same key. */
+/** The bar that asks for push permission shows on the third and twelfth call of `checkEnableNotificationsBar` with the same key. */
 const DEFAULT_ENABLE_NOTIFICATIONS_COUNT = [3, 12];
-/** For keys that are used after sending a message, the bar shows on the first and sixth call. */
+/** With keys that are used after sending a message, it shows on the first and sixth call. */
 const MESSAGE_SENT_COUNT = [1, 6];
 
 type Counts = Record<string, number>;

@@ -5,11 +5,11 @@ import { normalizeNotification } from './normalizeNotification';
 import { routeNotification } from './routeNotification';
 import type { InAppNotificationPayload, PushNotification } from './types';
 
-type Banner = (request: InAppNotificationPayload) => void;
+type ShowBanner = (request: InAppNotificationPayload) => void;
 
-let showInAppNotification: Banner = () => {};
-export function setBanner(banner: Banner): void {
-  showInAppNotification = banner;
+let showInAppNotification: ShowBanner = () => {};
+export function setBanner(showBanner: ShowBanner): void {
+  showInAppNotification = showBanner;
 }
 
 function getPayload({ data }: PushNotification): InAppNotificationPayload['payload'] {

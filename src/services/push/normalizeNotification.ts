@@ -1,7 +1,7 @@
 import type { ChatPart, PushData, PushEnvelope } from '@/platform/push';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
-import type { ProductPart, PushNotification, PushSource } from './types';
+import type { BackEndPart, PushNotification, PushSource } from './types';
 
 /** The types of pushes from the back end. Some of them open no screen. */
 const KINDREL_NOTIFICATION_TYPES = [
@@ -17,16 +17,16 @@ const KINDREL_NOTIFICATION_TYPES = [
   'deeplink_notification',
 ];
 
-type Text = string | null | undefined;
+type OptionalText = string | null | undefined;
 
-const isFromBackEnd = (data?: PushData): data is ProductPart =>
+const isFromBackEnd = (data?: PushData): data is BackEndPart =>
   KINDREL_NOTIFICATION_TYPES.includes(data?.type ?? '');
 
 /** On Android, each part of a push arrives as a JSON string. */
 export const parsePushPart = <Part>(part: Part): Part =>
   isAndroid && typeof part === 'string' ? JSON.parse(part) : part;
 
-const fromChat = (sendbird: ChatPart, title: Text, message: Text) => ({
+const fromChat = (sendbird: ChatPart, title: OptionalText, message: OptionalText) => ({
   data: {
     sendbird,
     type: constants.NEW_MESSAGE_NOTIFICATION,
@@ -35,7 +35,7 @@ const fromChat = (sendbird: ChatPart, title: Text, message: Text) => ({
   },
 });
 
-const fromBackEnd = (kindrel: ProductPart, title: Text, message: Text) => ({
+const fromBackEnd = (kindrel: BackEndPart, title: OptionalText, message: OptionalText) => ({
   data: { kindrel, type: kindrel.type, title: title || null, message: message || null },
 });
 

@@ -15,7 +15,7 @@ let unsubscribe: (() => void) | undefined;
 /** How many ids of handled pushes are stored. Phones don't repeat older pushes. */
 const MAX_HANDLED_IDS = 50;
 
-/** Returns the stored ids of handled pushes, oldest first. */
+/** Returns the stored ids of handled pushes, oldest first. Despite the key's name, there are several, one per line. */
 const loadHandledIds = async (): Promise<string[]> =>
   (await deviceStore.getItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID))?.split('\n') ?? [];
 
@@ -38,7 +38,10 @@ async function markAsHandled(id?: string): Promise<boolean> {
   return true;
 }
 
-/** Opens the screen for a push that the member tapped. */
+/**
+ * Opens the screen for a push that the member tapped. If the push is marked as received in the foreground, also shows the banner.
+ * `platform/push` never marks tapped pushes that way.
+ */
 export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
   if (!envelope) return;
   try {
@@ -69,10 +72,10 @@ export function checkRecipient({ id }: PushEnvelope): boolean {
 export async function discardPushes(): Promise<void> {
   acceptsPushes = false;
   const initialPush = await pushPlatform.getInitialPush();
-  if (initialPush) checkRecipient(initialPush); // marks it as handled, because of `acceptsPushes`
+  if (initialPush) checkRecipient(initialPush); // as `acceptsPushes` is false, this marks the push as handled
 }
 
-/** Stores a tapped push during start-up, when no screen can be opened yet. */
+/** Stores a tapped push until `consumePushNotificationQueue` runs: during start-up, no screen can be opened yet. */
 export async function storeTappedPush(notification: PushEnvelope): Promise<void> {
   if (!notification.userInteraction) return;
   const record = JSON.stringify({ notification, timestamp: Date.now() });

@@ -15,6 +15,7 @@ const openChat = (payload: ChatParams) =>
 async function processSendbirdNotification({ data }: PushNotification): Promise<void> {
   const { channel_url: url, name } = data?.sendbird?.channel ?? {};
   if (!url) {
+    // Without a URL, there is nothing to open. While a conversation is open, that isn't reported as an error.
     if (appStore().getState().chat.currentChannel) return;
     throw new Error('The chat push contains no channel URL');
   }

@@ -1,7 +1,7 @@
 import type { ChatPart, MarketingPart, PushData } from '@/platform/push';
 
 /** The back end's data in a push. */
-export type ProductPart = PushData & {
+export type BackEndPart = PushData & {
   /** The other member. */
   userId?: string;
   /** The member who requests a match. */
@@ -32,7 +32,7 @@ export type PushNotification = {
     /** Only one of `sendbird`, `itbl` and `kindrel` is set, depending on the sender. */
     sendbird?: ChatPart;
     itbl?: MarketingPart;
-    kindrel?: ProductPart;
+    kindrel?: BackEndPart;
     type?: string;
     title?: string | null;
     message?: string | null;
@@ -47,6 +47,6 @@ export type InAppNotificationPayload = {
   type?: string;
   message?: string | null;
   /** The sender's data from the push. */
-  payload?: ChatPart & ProductPart;
+  payload?: ChatPart & BackEndPart;
   onNotificationPress?: () => void;
 };

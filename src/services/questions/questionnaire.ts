@@ -22,7 +22,7 @@ function getQuestionnaire(params: ProfileStepParams): Questionnaire {
   );
 }
 
-/** The questions that are missing in the member's profile. They are lost when a browser reloads the page. */
+/** The questions that are missing in the member's profile. A browser reload drops them, like all object parameters. */
 const getMissingQuestions = ({ screens }: ProfileStepParams): ProfileScreenEntry[] =>
   Array.isArray(screens) ? screens : [];
 

@@ -37,7 +37,7 @@ export async function saveAnswers(answers: ProfileEdits): Promise<boolean> {
 /** Saves all edits of the profile editor. */
 export async function saveEditedProfile(): Promise<boolean> {
   const isSaved = await saveAnswers(appStore().getState().util.profileEdits ?? {});
-  // Unsaved answers from an abandoned questionnaire are outdated now.
+  // Drop unsaved answers from an abandoned questionnaire: the profile that was just saved is newer.
   if (isSaved) await actions().clearTemporaryMoreInfo();
   return isSaved;
 }

@@ -1,7 +1,7 @@
 import { profileConfig } from '@/config/profileConfig';
 import type { QuestionRoute } from '@/config/questionRoutes';
 
-/** Returns the index of a step in its questionnaire, as in its route parameters. */
+/** For tests: returns the index of a step in its questionnaire, as in its route parameters. */
 export function getStepIndex<Name extends 'onboarding' | 'moreInfo'>(
   questionnaire: Name,
   screen: QuestionRoute<Name>,

@@ -64,6 +64,7 @@ export function toPostResult(hit: ForumPostSearchHit): PostResult | undefined {
 /** A member from the search results, with the matches in their profile. */
 export type MemberResult = MemberProfile & SearchHit;
 
+/** `optionLists` contains the texts for the codes in a profile, for example for symptoms. */
 export const toMemberResult = (
   hit: MemberSearchHit,
   optionLists: UserState['auth'],

@@ -15,6 +15,7 @@ export const highlightMarks = {
   split: (markedText: string): TextPart[] =>
     markedText
       .split(START)
+      // Each piece starts with a match, which ends at `END`. Only the first piece contains no match.
       .flatMap((piece, index) => {
         const [match = '', ...rest] = index > 0 ? piece.split(END) : ['', piece];
         return [

@@ -57,7 +57,7 @@ function openClient(): Promise<Client> {
   });
 }
 
-/** Creates the search service for one search page. The SDK starts to load immediately, while the member types. */
+/** Creates the search service for one search screen. The SDK starts to load immediately, while the member types. */
 export function openSearchService(): SearchService {
   let clientPromise: Promise<Client> | undefined;
   const getClient = (): Promise<Client> =>

@@ -41,23 +41,25 @@ export const QVAuth = {
   },
 
   async hasPasskey(email: string): Promise<boolean> {
-    const start = passkeySignInStart([email], QVConfig.get('appName'));
-    return (await createSignInAttemptGuard()(start)).status === 'good';
+    const startRequest = passkeySignInStart([email], QVConfig.get('appName'));
+    return (await createSignInAttemptGuard()(startRequest)).status === 'good';
   },
 
   /** Without an email address, any account with a passkey on this device can sign in. */
   async signInWithPasskey(email: string): Promise<LoginResponse> {
     const unlessCancelled = createSignInAttemptGuard();
     const accounts = email ? [email] : await getSavedPasskeyHolders();
-    const start = await unlessCancelled(passkeySignInStart(accounts, QVConfig.get('appName')));
-    if (start.status !== 'good') {
+    const startResponse = await unlessCancelled(
+      passkeySignInStart(accounts, QVConfig.get('appName')),
+    );
+    if (startResponse.status !== 'good') {
       throw new Error(`No passkey users found in server for this email - ${email}`);
     }
-    const { assertion, account } = await unlessCancelled(getPasskey(start.signInOptions));
+    const { assertion, account } = await unlessCancelled(getPasskey(startResponse.signInOptions));
     const oauthId = account || email;
     await storeIdentity(oauthId);
     const response = convertToAuthenticationResponseJSON(assertion);
-    const { optionsId } = start;
+    const { optionsId } = startResponse;
     const loginResponse = actions().logInWithPasskey({ optionsId, email: oauthId, response });
     void rememberPasskey(oauthId, response.id);
     return loginResponse;
@@ -66,8 +68,8 @@ export const QVAuth = {
   /** Creates a passkey for the account. With `andSignIn`, also signs in with it. */
   async registerPasskey(email: string, andSignIn: boolean): Promise<void> {
     const unlessCancelled = createSignInAttemptGuard();
-    const start = passkeyRegisterStart(email, QVConfig.get('appName'));
-    const { currentRegisterOptions } = await unlessCancelled(start);
+    const startRequest = passkeyRegisterStart(email, QVConfig.get('appName'));
+    const { currentRegisterOptions } = await unlessCancelled(startRequest);
     // Allow several passkeys per account on one device: the back end's `excludeCredentials` would prevent that.
     const options = { ...currentRegisterOptions, excludeCredentials: [] };
     const credential = await unlessCancelled(createPasskey(options));

@@ -10,7 +10,7 @@ import { request } from '@/platform/request';
 import type { UserState } from '@/store';
 import { actions } from './appStore';
 
-/** Tokens of the legacy service have no expiration date. */
+/** Tokens of the legacy service don't expire, but the back-end client requires an expiration time. */
 const FIVE_YEARS_MS = 157_680_000_000;
 
 const TIMEOUT_MS = 30_000;
@@ -45,6 +45,7 @@ export const nativePlatform = {
   async getCoreTokenData(): Promise<TokenData> {
     if (!user) return { accessToken: '', accessTokenExpirationTime: 0 };
     if (user.coreTokenData.accessToken) return user.coreTokenData;
+    // Without a token of the core service, use the legacy service's token.
     return {
       accessToken: user.accessToken,
       accessTokenExpirationTime: Date.now() + FIVE_YEARS_MS,
@@ -66,7 +67,7 @@ export const nativePlatform = {
     };
   },
   getPlatformOrigin: () => PlatformOrigin.NATIVE,
-  getAsUser: () => '',
+  getAsUser: () => '', // only admins on the web site can act on behalf of a member
   setAsUser: () => {},
   macrotask,
 

@@ -112,5 +112,5 @@ export async function restoreSession(): Promise<void> {
   QVAnalytics.setStreamUserId(oauthId);
   QVAnalytics.setEmail(email);
   actions().setUserLoggedIn();
-  void AccountHelper.onPressConnect();
+  void AccountHelper.onPressConnect(); // connects the chat
 }

@@ -102,6 +102,7 @@ export function MemberList({
       data: showAllMembers ? others : [],
     },
   ].filter(({ data }) => data.length > 0);
+  // Below a short list, the footer with the loading indicator is as high as the screen.
   const isListShort = online.length < constants.ONLINE_USER_PER_PAGE && others.length === 0;
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) =>
     onScroll?.(event, contentHeight.current);

@@ -91,6 +91,7 @@ export function ProfileListItem({
       <Pressable
         role="button"
         aria-label={label}
+        // Unverified members can't say hello. The profile has a button to verify their account.
         onPress={isUnverified ? open : () => onPressHello?.(user, componentId)}
         style={({ pressed }) => [styles.chatButton, pressed && styles.pressed]}
       >

@@ -33,9 +33,10 @@ export interface ThreadPost {
 export interface ChatState {
   /** Whether the chat service is connected. */
   sendbirdConnected: boolean;
-  /** The conversation on screen. */
+  /** The conversation on screen. "" before the first one was opened, null after one was closed. */
   currentChannel: GroupChannel | '' | null;
   currentThread: ThreadPost | null;
   todaysMatch: MatchedMember | null;
+  /** Not used by this app. */
   showTodaysMatchPlaceholder: boolean;
 }

@@ -8,6 +8,7 @@ export const communityActionCreators = {
   ...communityListCreators,
   ...groupCreators,
   ...postCreators,
+  /** Only clears the dates set by `setTodaysMessagesBannerDate`. */
   resetCommunityData: () => awaitableAction({ type: 'RESET_COMMUNITY_DATA' }),
   setTodaysMessagesBannerDate: (data: Record<string, string>): Action => ({
     type: 'SET_TODAYS_MESSAGE_BANNER_DATE',

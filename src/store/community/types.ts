@@ -12,6 +12,7 @@ export interface GroupRecord {
   pinnedActivityId: string | null;
   pinnedLiveActivityId: string | null;
   state?: GroupStateValue;
+  /** New posts need this permission and `canUserPostNew`. Without `canUserPostNew`, replies may still be allowed. */
   canUserPost?: boolean;
   canUserPostNew?: boolean;
   /** Epoch milliseconds of the member's last visit. */

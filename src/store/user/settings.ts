@@ -8,7 +8,7 @@ const isPushAllowedByDefault = isAndroid && Number(Platform.Version) < 33;
 
 type Setting = {
   initial: boolean;
-  /** Reads the value from the back end's response. Null if the response doesn't include this setting. */
+  /** Reads the value from the back end's response. Null for settings that the response never includes. */
   read: ((response: UserDeviceSettings) => boolean | undefined) | null;
   /** Whether the setting is turned on when the member allows notifications. */
   isEnabledWithPermission: boolean;
@@ -84,7 +84,7 @@ export const settingsEnabledWithPermission = definitionEntries.flatMap(
   ([name, { isEnabledWithPermission }]) => (isEnabledWithPermission ? name : []),
 );
 
-/** Converts the back end's response. Settings that it doesn't include are off. */
+/** Converts the back end's response. If the value of a setting is missing, the setting is off. */
 export const readSettings = (response: UserDeviceSettings): Partial<UserSettings> =>
   Object.fromEntries(
     definitionEntries.flatMap(([name, { read }]) =>

@@ -106,6 +106,7 @@ interface MemberAccount {
   /** Only notifications about mentions. */
   notifications: MentionRecord[];
   notificationsPageToken: string;
+  /** Shown as a badge in the header. Comes from the feed service, see `updateUnseenNotificationCount`. */
   notificationsUnreadCount: number;
   oauthProvider: string;
   phoneNumber: string;

@@ -182,6 +182,7 @@ export const user = createReducer(initialState, {
     initialMessageCount: state.initialMessageCount ?? data.length,
   }),
   SET_USER_INITIAL_MESSAGE_COUNT: (state, { data }) => ({ ...state, initialMessageCount: data }),
+  // Toggles the field, despite the name. Only sample data of sister apps has it.
   SET_MESSAGE_READ: (state, { data }) => ({
     ...state,
     messages: state.messages.map((channel) =>

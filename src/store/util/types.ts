@@ -12,6 +12,7 @@ export interface UtilState {
   hasSeenAdTrackingModal: boolean;
   /** If this is "signIn", the welcome screen opens the sign-in form. Nothing in this app sets it. */
   deeplink: string;
+  /** Whether the forums tab has a badge for new posts. */
   showGroupsBadge: boolean;
   pushNotification: object | null; // always null
   /** Sponsors whose messages the member has hidden. Ad requests exclude them. */

@@ -13,6 +13,8 @@ export interface LoginRequest {
   deviceType?: string;
 }
 
+// `false` as the last argument of `corePost`: if the sign-in is rejected, a web page doesn't go to the start page.
+
 export async function login(loginRequest: LoginRequest, appName: string): Promise<SignedInUser> {
   return corePost('/web/login', { loginRequest }, appName, false);
 }

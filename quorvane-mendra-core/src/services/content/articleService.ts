@@ -19,7 +19,8 @@ export interface Article {
   category?: Pick<CodeText, 'code' | 'text'> | null;
 }
 
-// Functions with "Url" in their name send public requests: without a token, and also before `setPlatform` was called.
+// Functions with "Url" in their name get the service's URL as `baseUrl`. They need neither a token nor a call of
+// `setPlatform`.
 
 export async function getArticles(query: ListQuery = {}): Promise<ListAnswer<Article>> {
   return adminPost('/articles/adv', query);
@@ -64,6 +65,7 @@ export async function getArticleBySlugFromUrl(
   return post(`${baseUrl}/articles/slug/${slug}`, { appName }, jsonHeaders);
 }
 
+/** Returns articles related to a category. As in the other functions, `baseUrl` is the URL of the service. */
 export async function getRelatedArticlesForUrl(
   baseUrl: string,
   appName: string,

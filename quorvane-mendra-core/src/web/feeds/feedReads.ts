@@ -107,7 +107,7 @@ type Ids = { has(id: string): boolean } | readonly string[];
 const includesId = (ids: Ids, id: string): boolean =>
   'has' in ids ? ids.has(id) : ids.includes(id);
 
-/** Calls `handleGroup` for one group after another. An error ends the loop, but isn't thrown. */
+/** Calls `handleGroup` for one group after another. An error is logged and ends the loop. Throws only without a client. */
 async function forEachGroup<Group>(
   groups: readonly Group[],
   handleGroup: (group: Group) => Promise<void>,

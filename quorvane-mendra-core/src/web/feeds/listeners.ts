@@ -74,7 +74,7 @@ async function listenToFeed(
     const client = await getClient();
     if (isStopped) return;
     if (!client) {
-      // Another call may start again, unless the current subscription is still active.
+      // Let the next call start a new listener, unless the previous subscription is still active.
       if (!listener.subscription) listeners.delete(key);
       return;
     }
@@ -84,6 +84,7 @@ async function listenToFeed(
     });
     const subscription = result as Subscription;
     listener.subscription = subscription;
+    // Cancel the previous subscription only when the new one is active. If the new one fails, keep the previous one.
     subscription.then(
       () => previous?.cancel(),
       () => {
@@ -141,7 +142,7 @@ export async function prepareDeletedData(
 
 type OnDeleted = (deleted: DeletedItem[]) => void;
 
-/** Whether the callbacks get a user's activity. They don't get the signed-in member's own, nor that of blocked members. */
+/** Whether to report a user's activity to the callbacks: not the signed-in member's own, nor that of blocked members. */
 const isShown = (userId: string | undefined, memberId: string, blockStatus?: BlockStatus) =>
   userId !== undefined && userId !== memberId && !isBlocked(userId, blockStatus);
 

@@ -31,7 +31,7 @@ interface StoredImage {
 }
 
 interface Attachments {
-  /** Without a photo, an empty object instead of an empty list: other programs rely on that. */
+  /** Without a photo, an empty object instead of an empty list: other apps that display the posts rely on that. */
   imagesWithData: StoredImage[] | Record<string, never>;
   images: string[];
   og?: FeedAttachments['og'];

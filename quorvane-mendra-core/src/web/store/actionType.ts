@@ -1,6 +1,6 @@
 import { enumOf } from '../../model/enumOf';
 
-/** Types of all actions. Other programs dispatch and read them, so never rename them. */
+/** Types of all actions. The web front end also uses them, so never rename them. `Payloads` explains the unclear ones. */
 export const ActionType = enumOf([
   'LOAD_FEATURE_FLAGS',
   'LOAD_USER_DATA',

@@ -14,11 +14,15 @@ import type {
   Toast,
 } from './state';
 
-/** Target of an action. Posts only have a `targetId`, comments also a `parentId`, replies also a `grandparentId`. */
+/**
+ * The post, comment or reply that an action is about. For a comment, `parentId` is the post. For a reply, `parentId` is
+ * the comment and `grandparentId` is the post.
+ */
 export interface FeedTargets {
   targetId: string;
   parentId?: string | null;
   grandparentId?: string | null;
+  /** Author of the target. */
   targetUserId?: string;
 }
 
@@ -33,10 +37,13 @@ interface ThreadReactionPayload {
   reactionType: string;
   threadId: string;
   targets: FeedTargets;
-  /** The package's own actions never set this id. If it equals the author's id, the reaction counts as the member's own. */
+  /**
+   * Only set by actions that the web front end creates itself. If it is the id of the author of the post or comment, the
+   * reaction also counts as the member's own.
+   */
   loggedInUserId?: string;
 }
-type WithReactionId<Change> = Change & { reactionId: string };
+type WithReactionId<Payload> = Payload & { reactionId: string };
 
 interface FeedPagePayload {
   feedItems: FeedPageItem[];
@@ -67,11 +74,12 @@ interface ReplyPagePayload {
 }
 type NoPayload = Record<never, never>;
 
-/** Payload of each action. */
+/** Payload of each action. Some actions, such as `SUPPORT_USER`, change nothing in the state. */
 export interface Payloads {
   LOAD_FEATURE_FLAGS: { featureFlagsConfig: FeatureFlagConfig | undefined };
   LOAD_USER_DATA: Partial<PackageState['userState']> & { chatGroups?: KnownChatGroup[] };
   INIT: PackageState['userState'] & { chatGroups: KnownChatGroup[]; isLoggedIn: boolean };
+  /** `path` is the page to open after the sign-in. */
   SAVE_FROM_PATH: { path: string };
   SET_HIDE_HEADER: { hideHeader: boolean };
   SET_LOADING: { loading: boolean };
@@ -82,6 +90,7 @@ export interface Payloads {
   LOGOUT: NoPayload;
   SAVE_REGISTRATION_DATA: PackageState['registrationState'];
   UPDATE_PIN: { groupId: string; activityId: string; pinned: boolean; pinType: StreamPinType };
+  /** Adds a post to the e-mail digest, or removes it. */
   UPDATE_PROMOTION_TAG: { activityId: string; promoted: boolean };
   BLOCK_USER: { userId: string };
   EDIT_ACCOUNT: { userAccount: StoredAccount };
@@ -95,7 +104,9 @@ export interface Payloads {
   SUPPORT_USER: NoPayload;
   DELETE_PROFILE_PHOTO: NoPayload;
   CLEAR_ALL_FEEDS: NoPayload;
+  /** Appends a page to the home feed. In spite of its name, used for members and visitors. */
   LOAD_UNREGISTERED_FEED: FeedPagePayload;
+  /** Replaces the home feed. In spite of its name, used for members and visitors. */
   LOAD_REGISTERED_FEED: FeedPagePayload;
   LOAD_GROUP_FEED: {
     groupId: string;
@@ -124,8 +135,11 @@ export interface Payloads {
   UPDATE_FEED_REACTION: WithReactionId<ReactionPayload>;
   SET_FORUM_FEED_SORT: { sort: FeedSort };
   SET_HOME_FEED_SORT: { sort: FeedSort };
+  /** Marks a group as having new posts. */
   SET_CHAT_GROUP_NEW: { chatGroupId: string };
+  /** Removes all groups: `chatGroups` is empty. */
   CLEAR_CHAT_GROUP: { chatGroups: KnownChatGroup[] };
+  /** Replaces all groups. */
   LOAD_CHAT_GROUP: { chatGroups: KnownChatGroup[] };
   SELECT_CHAT_GROUP: { chatGroupId: string | null };
   SET_PINNED_ACTIVITIES: NoPayload;

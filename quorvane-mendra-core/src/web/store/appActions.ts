@@ -38,6 +38,7 @@ export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
   };
 }
 
+/** Creates the action that restores the member's data from storage, see `isLoggedIn`. */
 export const loadRegisteredData = async (
   { userAccount, userProfile, userId }: PlatformUserData,
   chatGroups: PlatformChatGroupData['chatGroups'],
@@ -49,6 +50,7 @@ export const loadRegisteredData = async (
   chatGroups: chatGroups as KnownChatGroup[],
 });
 
+/** Creates the action that remembers which page to open after the sign-in. */
 export const getSaveFromPathAction = (path: string): ActionOf<'SAVE_FROM_PATH'> => ({
   type: 'SAVE_FROM_PATH',
   path,
@@ -97,6 +99,7 @@ export const setErrorModalAction = async (
   buttonString,
 });
 
+/** Doesn't verify the token, only sets whether the web front end is checking it. */
 export const verifyTokenAction = async (
   checking: boolean,
 ): Promise<ActionOf<'VERIFYING_TOKEN'>> => ({ type: 'VERIFYING_TOKEN', checking });

@@ -39,6 +39,7 @@ export const appReducer = createReducer({
       'chatGroupState',
       { chatGroups },
     ),
+  // The path is the page to open after the sign-in.
   SAVE_FROM_PATH: (state, { path }) => withSlice(state, 'globalState', { lastContentPath: path }),
   SET_HIDE_HEADER: (state, { hideHeader }) => withSlice(state, 'globalState', { hideHeader }),
   VERIFYING_TOKEN: (state, { checking }) =>

@@ -15,6 +15,7 @@ import type { KnownChatGroup, StoredAccount } from './state';
 
 const GROUPS_ERROR = "We're unable to load your groups at this time. Please try again.";
 
+/** Marks a group as having new posts. */
 export const setChatGroupNewAction = async (
   chatGroupId: string,
 ): Promise<ActionOf<'SET_CHAT_GROUP_NEW'> | null> =>
@@ -47,13 +48,14 @@ async function loadMemberGroups(appName: string, member: Member): Promise<KnownC
   const blocked = new Set([...(blockStatus?.blockedMe ?? []), ...(blockStatus?.blockedByMe ?? [])]);
   const visits: ForumActivity[] = chatGroupActivities ?? [];
   const storedGroups = (await getPlatform().getChatGroupData())?.chatGroups ?? [];
-  let hasFirstVisit = false;
+  let hasChangedVisits = false;
   const groups = (await getMyChatGroups(appName)).map((group): KnownChatGroup => {
     const storedGroup = storedGroups.find(({ _id }) => _id === group._id) ?? { _id: group._id };
     const { lastViewed = Date.now(), hasNew } = withVisit(storedGroup, visits);
+    // Groups without a visit count as visited now, because `setHasNewForGroups` looks for posts since the last visit.
     if (!visits.some(({ chatGroupId }) => chatGroupId === group._id)) {
       visits.push({ chatGroupId: group._id, lastViewed: toTimestamp(lastViewed) });
-      hasFirstVisit = true;
+      hasChangedVisits = true;
     }
     return { ...group, hasNew, lastViewed };
   });
@@ -61,7 +63,7 @@ async function loadMemberGroups(appName: string, member: Member): Promise<KnownC
   await setHasNewForGroups(groups, member._id, blocked).catch((error: unknown) =>
     console.error('New posts in groups are not all known', error),
   );
-  if (hasFirstVisit) await setForumActivities(visits, appName);
+  if (hasChangedVisits) await setForumActivities(visits, appName);
   return groups;
 }
 

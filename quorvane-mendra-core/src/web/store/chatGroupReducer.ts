@@ -8,11 +8,13 @@ const hasId =
 
 /** Handles the groups and the selected group. */
 export const chatGroupReducer = createReducer({
+  // Removes all groups: the action's list is empty.
   CLEAR_CHAT_GROUP: (state, { chatGroups }) => withSlice(state, 'chatGroupState', { chatGroups }),
   LOAD_CHAT_GROUP: (state, { chatGroups }) => {
     const { selectedChatGroup: selected } = state.chatGroupState;
     return withSlice(state, 'chatGroupState', {
       chatGroups,
+      // The home feed has no id. If it is selected, it stays selected.
       selectedChatGroup: selected?._id ? chatGroups.find(hasId(selected._id)) : selected,
     });
   },
@@ -36,6 +38,7 @@ export const chatGroupReducer = createReducer({
       },
     });
   },
+  // Marks a group as having new posts, unless it is selected.
   SET_CHAT_GROUP_NEW: (state, { chatGroupId }) => {
     const { chatGroups, selectedChatGroup } = state.chatGroupState;
     if (!chatGroups.some(hasId(chatGroupId))) {

@@ -57,13 +57,15 @@ export const blockHelper = (items: readonly FeedPageItem[], userId: string): Fee
   items.map((post) => {
     if (post?.type !== ActivityType.ACTIVITY) return post;
     if (post.userId === userId) return { ...post, type: ActivityType.BLOCKED_ACTIVITY };
-    const blocked = (post.comments ?? []).filter((comment) => comment.userId === userId);
+    const blockedComments = (post.comments ?? []).filter((comment) => comment.userId === userId);
     return {
       ...post,
       comments: (post.comments ?? []).map((comment) =>
-        blocked.includes(comment) ? { ...comment, type: ReactionType.BLOCKED_COMMENT } : comment,
+        blockedComments.includes(comment)
+          ? { ...comment, type: ReactionType.BLOCKED_COMMENT }
+          : comment,
       ),
-      numBlockedResponses: (post.numBlockedResponses ?? 0) + blocked.length,
+      numBlockedResponses: (post.numBlockedResponses ?? 0) + blockedComments.length,
     };
   });
 
@@ -76,6 +78,7 @@ const isNotTarget =
 export const feedReducer = createReducer({
   CLEAR_ALL_FEEDS: (state) =>
     withSlice(state, 'feedState', { items: [], groupFeeds: {}, startIndex: 0 }),
+  // Replaces the home feed, and `LOAD_UNREGISTERED_FEED` appends to it. `loadFeed` uses both for members and visitors.
   LOAD_REGISTERED_FEED: (state, { feedItems, startIndex, pageSize }) =>
     withSlice(state, 'feedState', { items: [...(feedItems ?? [])], startIndex, pageSize }),
   LOAD_UNREGISTERED_FEED: (state, { feedItems, startIndex, pageSize }) =>

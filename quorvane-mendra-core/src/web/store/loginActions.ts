@@ -66,8 +66,8 @@ async function storeTokens({
 }
 
 /**
- * `proxyLogin` is false if a second factor is still required. In that case, the action must not be dispatched before the
- * second factor is verified.
+ * Creates the action for a sign-in. `proxyLogin` is false if a second factor is still required. In that case, the action
+ * must not be dispatched before the second factor is verified.
  */
 export const getLoginAction = ({
   _id,
@@ -129,7 +129,10 @@ async function completeSignIn(user: CoreUser): Promise<void> {
   await loadMemberData(user);
 }
 
-/** Called while the second factor is missing. Stores the member, unless there is still data of another member. */
+/**
+ * Called while the second factor is missing. Stores the member, unless there is still data of another member:
+ * `completeSignIn` removes that first.
+ */
 async function prepareSignIn(user: CoreUser): Promise<void> {
   const previousIds = await getPreviousMemberIds();
   if (previousIds.some((id) => id !== user._id)) return;
@@ -137,7 +140,10 @@ async function prepareSignIn(user: CoreUser): Promise<void> {
   await storeMember(user);
 }
 
-/** Completes a sign-in after the second factor was verified, with the tokens that are only issued then. */
+/**
+ * Completes a sign-in after the second factor was verified, with the tokens that are only issued then. Omits the refresh
+ * token, because the web front end never refreshes its tokens.
+ */
 export async function completeVerifiedSignIn(tokens: Partial<SignInTokens>): Promise<void> {
   await storeTokens({ ...tokens, refreshToken: undefined });
   const user = await verifyUserIsLoggedIn();
@@ -277,7 +283,7 @@ export async function registerUserAction(
     await loadMemberData(user);
     return getLoginAction(user);
   });
-  // A rejected registration can log the visitor out, which clears the form. Restore it.
+  // If the back end rejects the registration, the request can dispatch `LOGOUT`, which clears the form. Restore it.
   if (!loginAction) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...formData });
   return loginAction;
 }

@@ -81,6 +81,7 @@ async function updateOptimistically(
   return { success };
 }
 
+/** The service marks notifications as part of a read request. `limit: 0`, because the notifications aren't needed. */
 const markAtService = (idsOrAll: true | string[]) => async (memberId: string) =>
   Boolean(
     await getNotificationData(memberId, { limit: 0, mark_read: idsOrAll, mark_seen: idsOrAll }),

@@ -4,6 +4,7 @@ import type { FeedOwnReactions, FeedReactionCounts } from '../feeds';
 /** Reaction fields of posts, comments and replies. */
 interface WithReactions {
   reactionCounts?: FeedReactionCounts;
+  /** In spite of its name, contains the ids of the member's own reactions, by kind. */
   ownReactionCounts?: FeedOwnReactions;
 }
 

@@ -31,11 +31,14 @@ export interface ErrorModal {
 
 type Time = Date | string | number;
 
-/** Group with the member's last visit. Groups that aren't in the loaded list have little more than an id. */
+/**
+ * Group with the member's last visit. A group that was selected or marked as new before it was loaded has little more
+ * than an id.
+ */
 export interface KnownChatGroup extends Partial<ChatGroup> {
   _id: string;
   lastViewed?: Time;
-  /** Replaces `lastViewed` in groups that aren't in the loaded list. Keep the typo: the web front end reads this field. */
+  /** Replaces `lastViewed` in groups that aren't loaded. Keep the typo: the web front end reads this field. */
   lastVisisted?: Time;
   hasNew?: boolean;
 }
@@ -93,7 +96,7 @@ export interface PackageState {
     selectedChatGroup: SelectedChatGroup | null | undefined;
     /** Always null: no reducer changes it. */
     pinnedActivities: null;
-    /** By post id. */
+    /** Whether posts were added to the e-mail digest, by post id. */
     promoteStatusMap: Record<string, boolean>;
   };
   feedState: {

@@ -169,7 +169,7 @@ export async function loadThreadSecondLevelComments(
   }));
 }
 
-/** Name of a reaction's level in action types. */
+/** Part of an action type: says whether a reaction belongs to a post, a comment or a reply. */
 type LevelName = 'THREAD' | 'THREAD_COMMENT' | 'THREAD_RESPONSE';
 const getLevelName = (level: number): LevelName =>
   level === 1 ? 'THREAD' : level === 2 ? 'THREAD_COMMENT' : 'THREAD_RESPONSE';
@@ -238,7 +238,7 @@ export const postStreamThread = (
     async () => {
       const { targetId, parentId, grandparentId, targetUserId } = targets;
       const role = getOwnRole();
-      const feeds = [
+      const targetFeeds = [
         `${StreamFeeds.ACTIVITY_COMMENTS}:${threadId}`,
         `${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${StreamFeeds.ALL_REACTIONS_FEED_ID}`,
         ...mentions.map(({ userId }) => `${StreamFeeds.NOTIFICATION}:${userId}`),
@@ -255,7 +255,7 @@ export const postStreamThread = (
           groupName,
           level,
           commentId,
-          feeds,
+          targetFeeds,
           role,
           threadId,
         );
@@ -263,7 +263,7 @@ export const postStreamThread = (
         const { userId } = packageStore.getCurrentState().userState;
         const isGuide = roleName?.includes(UserRoleNames.COMMUNITY_GUIDE);
         if (targetUserId && targetUserId !== userId && !isGuide) {
-          feeds.push(`${StreamFeeds.NOTIFICATION}:${targetUserId}`);
+          targetFeeds.push(`${StreamFeeds.NOTIFICATION}:${targetUserId}`);
         }
         reaction = await createStreamThreadReply(
           text,
@@ -273,7 +273,7 @@ export const postStreamThread = (
           groupName,
           level,
           threadId,
-          feeds,
+          targetFeeds,
           role,
         );
       }
@@ -286,6 +286,7 @@ export const saveThreadDraft = async (
   draft: unknown,
 ): Promise<ActionOf<'SAVE_THREAD_DRAFT'>> => ({ type: 'SAVE_THREAD_DRAFT', threadId, draft });
 
+/** Saves a draft without content. Only the web front end itself dispatches `CLEAR_THREAD_DRAFT`. */
 export const clearThreadDraft = async (
   threadId: string,
 ): Promise<ActionOf<'SAVE_THREAD_DRAFT'>> => ({ type: 'SAVE_THREAD_DRAFT', threadId });

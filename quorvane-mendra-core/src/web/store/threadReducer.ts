@@ -55,15 +55,18 @@ const changeReply = (
     }),
   );
 
-/** Counts a new reaction. Also marks it as the member's own if `memberId` equals `authorId`, see `loggedInUserId`. */
+/**
+ * Counts a new reaction. If `loggedInUserId` is the id of the author, also marks the reaction as the member's own, see
+ * `ThreadReactionPayload`.
+ */
 const addReaction =
   <Item extends StoredThread | Reply | FeedComment>(
     kind: string,
-    memberId: string | undefined,
+    loggedInUserId: string | undefined,
     authorId: string | undefined,
   ): Change<Item> =>
   (item) =>
-    memberId !== undefined && memberId === authorId
+    loggedInUserId !== undefined && loggedInUserId === authorId
       ? withTemporaryReaction(item, kind)
       : withReaction(item, kind);
 
@@ -105,7 +108,7 @@ function removePost(
   return withoutThread(state, targetId);
 }
 
-/** Finds a comment or reply that another member deleted. If it isn't in the thread, it is treated as a post. */
+/** Finds a comment or reply that another member deleted. Any other id is treated as that of a post. */
 function findTargets(
   thread: StoredThread | undefined,
   threadId: string,
@@ -113,6 +116,7 @@ function findTargets(
 ): FeedTargets {
   for (const { id, responses } of thread?.comments ?? []) {
     if (id === targetId) return { targetId, parentId: threadId };
+    // Replies of blocked members aren't found, so they stay.
     const containsReply = (responses ?? []).some(
       (reply) => reply.id === targetId && reply.type === ReactionType.COMMENT,
     );
@@ -126,7 +130,7 @@ const markAsBlocked = <Item extends Reply | FeedComment>(item: Item): Item => ({
   type: ReactionType.BLOCKED_COMMENT,
 });
 
-function markBlockedMember(thread: StoredThread, userId: string): StoredThread {
+function markItemsOfBlockedMember(thread: StoredThread, userId: string): StoredThread {
   if (thread.userId === userId) {
     return { ...thread, type: ActivityType.BLOCKED_ACTIVITY };
   }
@@ -226,6 +230,7 @@ export const threadReducer = createReducer({
       newComment: { ...item },
     })),
   POST_SECOND_LEVEL_THREAD: (state, { threadId, targets, item }) => {
+    // A reply to another reply is added to the comment above both.
     const parentId = targets.grandparentId ? targets.parentId : targets.targetId;
     const commentIndex =
       state.threadState.threads[threadId]?.comments?.findIndex(({ id }) => id === parentId) ?? -1;
@@ -278,7 +283,7 @@ export const threadReducer = createReducer({
   BLOCK_USER: (state, { userId }) => {
     const threads = Object.entries(state.threadState.threads).map(([id, thread]) => [
       id,
-      markBlockedMember(thread, userId),
+      markItemsOfBlockedMember(thread, userId),
     ]);
     return withSlice(state, 'threadState', { threads: Object.fromEntries(threads) });
   },

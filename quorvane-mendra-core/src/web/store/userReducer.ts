@@ -17,7 +17,7 @@ export const userReducer = createReducer({
     }),
   EDIT_PROFILE_PHOTO: (state, { profilePhoto }) => {
     const { userProfile } = state.userState;
-    const [, ...others] = userProfile?.profilePhotos ?? [];
+    const [, ...others] = userProfile?.profilePhotos ?? []; // the first photo is the current one
     return withSlice(state, 'userState', {
       userProfile: { ...userProfile, profilePhotos: [profilePhoto, ...others] },
     });

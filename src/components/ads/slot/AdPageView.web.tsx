@@ -8,7 +8,8 @@ import type { AdPageViewProps } from './types';
  */
 export function AdPageView({ ref, html, onMessage, style }: AdPageViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  useImperativeHandle(ref, () => ({ runScript: () => {} })); // not needed: the iframe reloads when its HTML changes
+  // The app can't run scripts in the sandboxed page. So `refreshAd` of `GPT` only loads another ad if the HTML has changed.
+  useImperativeHandle(ref, () => ({ runScript: () => {} }));
   const handleMessage = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
     if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data);
   });

@@ -9,7 +9,7 @@ type Props<Item> = {
   /** Accessible name of the list. */
   label: string;
   data: readonly Item[];
-  /** Returns a unique key, such as an id. Images and titles may occur twice. */
+  /** Returns a unique key, such as an id. Titles and image URLs aren't unique. */
   keyExtractor: (item: Item, index: number) => string;
   renderSlide: (item: Item, index: number) => ReactNode;
   slideWidth: number;

@@ -12,7 +12,10 @@ interface Props {
 /** Longer URLs are shortened. */
 const MAX_URL_LENGTH = 20;
 
-/** Text of a post. Mentions, hashtags and URLs have their own styles. */
+/**
+ * Text of a post. Mentions, hashtags and URLs have their own styles. URLs are only links if the post has a preview, and open
+ * the page of the preview.
+ */
 export function ActivityText({ text, activity, sheet }: Props) {
   const { og } = activity.attachments ?? {};
   const hasPreview = Object.keys(og ?? {}).length > 0;

@@ -15,7 +15,7 @@ interface Props {
 export function NoRows({ feed: { status, olderStatus }, empty, onRetry }: Props) {
   if (status === 'failed' || olderStatus === 'failed') {
     return (
-      // Screens retry once by themselves, so the error appears after a delay.
+      // Some screens first retry by themselves (see `useFeedFailures`), so the error appears after a delay.
       <Delayed key="failed" delayMs={1000} fallback={<PostPlaceholders />}>
         <FailedPage onRetry={onRetry} />
       </Delayed>

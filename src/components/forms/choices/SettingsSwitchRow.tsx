@@ -28,6 +28,7 @@ type Props = {
   };
   testID?: string;
   accessible?: boolean;
+  /** Accessible name of the switch if `children` isn't a string. */
   accessibilityLabel?: string;
 };
 
@@ -50,6 +51,7 @@ export function SettingsSwitchRow({
   accessibilityLabel,
 }: Props) {
   const styles = useStyles();
+  // By default, the line below a row is as wide as its content. A last row has a line of full width instead.
   const hasNoInsetLine = isLastItem || noBottomBorderLine;
   const accessibleName = typeof children === 'string' ? children : accessibilityLabel;
 

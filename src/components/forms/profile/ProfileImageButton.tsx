@@ -8,9 +8,11 @@ import { QVCachedImage } from '../../images/QVCachedImage';
 type Props = {
   /** URL of the photo, or a bundled image. Without a source, the button is for adding a photo. */
   source?: ImageProps['source'];
+  /** Size of the icon for adding a photo. Photos always fill the container. */
   imageSize?: 'small';
   onPress?: () => void;
   disabled?: boolean;
+  // The result of `qvTestID`. `accessibilityLabel` has no effect, because the button sets its own label.
   testID?: string;
   accessible?: boolean;
   accessibilityLabel?: string;

@@ -31,10 +31,11 @@ type Props = {
 
 type Drag = {
   /** Horizontal position on the screen where the drag started. */
-  pageX: number;
+  startPageX: number;
   /** Value on the scale where the drag started. */
-  value: number;
+  startValue: number;
   initialValues: readonly number[];
+  /** Undefined until it is clear which thumb is being dragged (see `getTouchedThumbIndex`). */
   thumbIndex?: number;
   latestValues?: number[];
 };
@@ -119,13 +120,17 @@ export function RangeSlider({
     const touchedThumbValue = values.find(
       (value) => Math.abs(value - touchedValue) <= markerSize * valuePerPoint,
     );
-    dragRef.current = { pageX, value: touchedThumbValue ?? touchedValue, initialValues: values };
-    dragTo(dragRef.current.value);
+    dragRef.current = {
+      startPageX: pageX,
+      startValue: touchedThumbValue ?? touchedValue,
+      initialValues: values,
+    };
+    dragTo(dragRef.current.startValue);
     return true; // keeps surrounding lists from scrolling
   };
   const handleDragMove = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
     const drag = dragRef.current;
-    if (drag) dragTo(drag.value + (pageX - drag.pageX) * valuePerPoint);
+    if (drag) dragTo(drag.startValue + (pageX - drag.startPageX) * valuePerPoint);
   };
   const handleDragEnd = () => {
     const latestValues = dragRef.current?.latestValues;

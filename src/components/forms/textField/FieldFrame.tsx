@@ -15,6 +15,7 @@ export type FrameProps = {
   /** Shown instead of `help`. */
   error?: string | null;
   errorFontSize?: number;
+  /** Style of the message below the field. */
   titleTextStyle?: StyleProp<TextStyle>;
 };
 

@@ -29,7 +29,7 @@ import { cardText } from './cardText';
 import { ReportedNotice } from './ReportedNotice';
 import { useCover } from './useCover';
 
-type OnRecord = (record: PostOrComment) => void;
+type RecordHandler = (record: PostOrComment) => void;
 type GetMenu = (record: PostOrComment) => KebabMenuItem[];
 
 export interface FeedActivityCardProps extends ReactionsActionBarProps {
@@ -50,10 +50,10 @@ export interface FeedActivityCardProps extends ReactionsActionBarProps {
   style?: StyleProp<ViewStyle>;
 
   /** Called when the card itself is tapped. */
-  onPressThread?: OnRecord;
+  onPressThread?: RecordHandler;
   /** Called when the author's photo or name is tapped. */
-  onPressAvatar?: OnRecord;
-  onPressGroup?: OnRecord;
+  onPressAvatar?: RecordHandler;
+  onPressGroup?: RecordHandler;
   onPressImage?: (url: string) => void;
   onPressLink?: (url: string) => void;
   onPressMention?: (member: FeedMention) => void;

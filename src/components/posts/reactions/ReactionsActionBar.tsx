@@ -114,7 +114,7 @@ export function ReactionsActionBar({
         Type: kind,
       });
     }
-    // Removed likes aren't tracked, only removed bookmarks.
+    // Tracks added reactions and removed bookmarks, but not removed likes.
     if (added ? !wasActive : isBookmark(kind)) {
       trackReaction(!added ? 'Unbookmark' : isBookmark(kind) ? 'Bookmark' : ucfirst(kind));
       QVAnalytics.trackStreamReaction(kind, flattenRecord(activity));

@@ -31,7 +31,7 @@ export function createReactionParams(
   const authorId = getAuthor(target)?.id;
   const shouldNotify = authorId && authorId !== memberId && !isBookmark(kind);
   return {
-    // A reaction to a reply (level 3) also contains the comment that the reply belongs to.
+    // `level` is 1 for a reaction to a post, 2 to a comment and 3 to a reply. `grandParent` is the comment above the reply.
     data: { level, ...(level === 3 && { grandParent: parent }) },
     options: {
       targetFeeds: [

@@ -19,7 +19,7 @@ interface Props<Member extends Mention> {
   selectable?: boolean;
   /** Truncates the text after this many lines, without "See More". */
   numberOfLines?: number;
-  /** Longer texts end with "See More". The limit counts lines on tablets and Android, and characters on iPhones. */
+  /** Longer texts end with "See More". The limit counts lines on tablets and Android phones, and characters elsewhere. */
   tabletTruncateLineNumber?: number;
   phoneTruncateCharNumber?: number;
 }

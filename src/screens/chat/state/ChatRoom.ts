@@ -27,6 +27,7 @@ export interface ChatRoomState {
   wasPartnerDeletedWhileOpen: boolean;
 }
 
+/** What the chat screen was opened with: at least one of these. */
 interface ChatTarget {
   partner?: ChatPartner | null;
   channelUrl?: string;
@@ -123,7 +124,7 @@ export class ChatRoom {
       !isPartnerDeleted &&
       !(this.hasProfile && partner?.oauthId === channelPartner.userId)
     ) {
-      // Messages go to this member, even if the screen was opened for another one.
+      // Messages go to the member in the conversation, even if the screen was opened for another one. So show this member's profile.
       await this.loadProfile(channelPartner.userId);
     }
   }
@@ -224,7 +225,10 @@ export class ChatRoom {
     );
   }
 
-  /** Removes the match request from the conversation, even if it isn't in the loaded data, which may be outdated. */
+  /**
+   * Removes the match request from the list of conversations and from the chat service, even if it isn't in the loaded data: this may
+   * be outdated.
+   */
   private removeMatchRequest(): void {
     const { url } = this.state.channel ?? {};
     if (!url) return;

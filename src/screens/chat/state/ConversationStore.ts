@@ -41,6 +41,7 @@ export class ConversationStore {
       const page = await chatClient().getMessages(this.url);
       return () => {
         this.mayHaveMissed = false;
+        // `withNewest` then replaces all messages. A pending page of older ones would no longer fit.
         if (!isContiguous(this.getState(), page)) this.pages.restart();
         this.update((state) => withNewest(state, page));
       };
@@ -54,6 +55,7 @@ export class ConversationStore {
     },
   });
 
+  /** Sets the status of the first page or, once that is loaded, of the older ones. */
   private setStatus(status: 'loading' | 'failed'): void {
     this.update((state) =>
       state.status === 'loaded' ? { ...state, olderStatus: status } : { ...state, status },
@@ -74,7 +76,7 @@ export class ConversationStore {
     const loadNewest = () => this.pages.load('newest', () => {});
     // If a request was pending already, its response may be older than the latest disconnection. Then load again.
     void loadNewest().then(() => {
-      if (!wasPending || !this.onFailure) return;
+      if (!wasPending || !this.onFailure) return; // `onFailure` is undefined after `leave`
       this.mayHaveMissed = true;
       void loadNewest();
     });

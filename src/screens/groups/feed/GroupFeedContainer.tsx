@@ -21,7 +21,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import type { FeedActivity } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
-import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routeParams';
+import type { GroupFeedParams, PartialGroup } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
@@ -40,12 +40,12 @@ import { useTodaysPosts } from './useTodaysPosts';
 const { ELEMENT_CLICKED, FEED } = analyticsEvents;
 
 interface Props {
-  group: KnownGroup;
+  group: PartialGroup;
   params: GroupFeedParams;
   goBack: () => void;
 }
 
-function openComposer(group: KnownGroup): void {
+function openComposer(group: PartialGroup): void {
   // If the group isn't in the store, only its id is known. The member then chooses a group in the composer.
   goTo('PostToGroupModal', { selectedGroup: group.name ? group : null });
   const isGuide = member().permissions.role?.code?.includes('guide') ?? false;
@@ -106,7 +106,7 @@ function GroupFeed({ group, params, goBack }: Props) {
   function onFirstPage(posts: readonly FeedActivity[]) {
     failures.onFirstPage();
     openLinkedThread(posts);
-    if (initialPostId) return;
+    if (initialPostId) return; // the list doesn't start with the newest posts
     if (sort === 'new') countTodaysPosts(posts, group.pinnedActivityId);
     if (posts[0] && posts[0].actor?.id !== member().oauthId) showHintIfUnseen();
   }

@@ -5,13 +5,13 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FlatRecord, PostOrComment } from '@/services/members/authors';
 import { getPostMenuItems, unpin } from '@/services/members/postMenu';
 import { trackDeletion } from '@/services/members/trackDeletion';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 import type { OpenThread } from './openGroupThread';
 
 const { EMAIL_DIGEST_POST, GROUPS } = analyticsEvents;
 
 interface Options {
-  group: KnownGroup;
+  group: PartialGroup;
   openThread: OpenThread;
   openPicture: (url: string) => void;
   edit: (post: FlatRecord) => void;

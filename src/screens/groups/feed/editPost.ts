@@ -4,12 +4,12 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FlatRecord } from '@/services/members/authors';
 import { goTo } from '@/services/navigation/goTo';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 
 /** Opens one of the member's posts in the composer. `isFromLivePost` is for analytics: whether a live post led to this forum. */
-export function editPost(post: FlatRecord, group: KnownGroup, isFromLivePost?: boolean): void {
+export function editPost(post: FlatRecord, group: PartialGroup, isFromLivePost?: boolean): void {
   goTo('PostToGroupModal', {
     selectedGroup: group,
     text: typeof post.object === 'string' ? post.object : '',

@@ -5,18 +5,18 @@ import { openThread, toThreadParams } from '@/services/navigation/openThread';
 import type {
   GroupFeedParams,
   GroupThreadParams,
-  KnownGroup,
+  PartialGroup,
 } from '@/services/navigation/routeParams';
 
 const { EMAIL_DIGEST, EMAIL_WELCOME, GROUP, NOTIFICATIONS, PUSH } = analyticsEvents.FROM;
 
 export type OpenThread = (post: GroupThreadParams['activity'], replyTo?: FeedUser) => void;
 
-const getFeedParams = ({ id, name }: KnownGroup) => ({ feedId: id, feedName: name });
+const getFeedParams = ({ id, name }: PartialGroup) => ({ feedId: id, feedName: name });
 
 /** Returns a function that opens the threads of a group's posts. */
 export const createThreadOpener =
-  (group: KnownGroup, isFromNotifications = false): OpenThread =>
+  (group: PartialGroup, isFromNotifications = false): OpenThread =>
   (post, replyTo) =>
     openThread(post, {
       ...getFeedParams(group),
@@ -28,7 +28,7 @@ export const createThreadOpener =
 /** Opens the thread that a link or push notification points to, at the right comment. */
 export function openLinkedThread(
   post: GroupThreadParams['activity'],
-  group: KnownGroup,
+  group: PartialGroup,
   { activity, previousScreen }: GroupFeedParams,
 ): void {
   const reaction = activity?.reaction;

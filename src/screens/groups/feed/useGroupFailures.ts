@@ -8,10 +8,10 @@ import {
 } from '@/services/feeds/feedFailures';
 import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import type { Retries } from '@/services/network/useRetries';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 
 interface Options {
-  group: KnownGroup;
+  group: PartialGroup;
   feed: RefObject<FlatFeedHandle | null>;
   retries: Retries;
   /** Called if the first posts can't be loaded and the member doesn't want to retry. */

@@ -75,7 +75,7 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Op
       }),
       onOwnPost((post) => {
         if (post.feedId !== groupId) return;
-        list.current?.loadMissed(); // must run first: it loads the posts after the newest one in the list
+        list.current?.loadMissed(); // before adding the post: this loads all posts after the newest one in the list
         onGroupEvent({ new: [post], deleted: [] });
       }),
     ];

@@ -8,13 +8,13 @@ import { constants } from '@/resources/constants';
 import { formatString } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { setFirstGroupNew } from '@/services/groups/refreshGroups';
-import type { KnownGroup } from '@/services/navigation/routeParams';
+import type { PartialGroup } from '@/services/navigation/routeParams';
 import { appStore, member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 
 const { VIEWING_CHANNEL, VIEWING_CHANNEL_APPTENTIVE } = analyticsEvents.GROUPS;
 
-async function trackView(group: KnownGroup, previousScreen: string | undefined) {
+async function trackView(group: PartialGroup, previousScreen: string | undefined) {
   const { community, util } = appStore().getState();
   const view = {
     type: group.name,
@@ -32,7 +32,7 @@ async function trackView(group: KnownGroup, previousScreen: string | undefined) 
 }
 
 /** Tracks the visit of a group, and marks its posts as read. */
-export function useGroupVisit(group: KnownGroup, previousScreen: string | undefined): void {
+export function useGroupVisit(group: PartialGroup, previousScreen: string | undefined): void {
   const { setCurrentChatChannel, setMyForumActivities, updateGroupLastViewed } = useActions();
   useEffect(() => {
     async function startVisit() {

@@ -5,7 +5,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector } from '@/store';
 
-/** After signing in, a member sees this many pages before the app asks about ad tracking. */
+/** After a manual sign-in, the app only asks about ad tracking once the member has opened this many pages. */
 const PAGES_BEFORE_TRACKING_MODAL = 5;
 
 /**

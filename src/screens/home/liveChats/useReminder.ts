@@ -40,6 +40,7 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
     let sentValue: boolean | undefined;
     let isSaved = false;
     const session = currentSession();
+    // Saves again if the member has changed the switch meanwhile.
     while (sentValue !== latestValue.current) {
       const value = (sentValue = latestValue.current);
       const results = await Promise.all(reminderSettings.map((key) => save(key, value)));
@@ -59,7 +60,7 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
   }
 
   return {
-    // The other reminder setting changes together with this one.
+    // The push setting. The email setting always has the same value.
     isOn: optimisticValue ?? user.settings.pushEnabledForGroupsMarketing,
     setReminder,
   };

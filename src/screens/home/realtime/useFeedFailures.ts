@@ -21,6 +21,7 @@ export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries:
   useEffect(() => () => clearTimeout(timer.current), []);
 
   function onPageFailed(failure: unknown, retry: () => void) {
+    // Alternates between a silent retry and an alert. `onFeedLoaded` resets this.
     hasRetried.current = !hasRetried.current;
     if (hasRetried.current) {
       timer.current = setTimeout(retry, SILENT_RETRY_DELAY_MS);

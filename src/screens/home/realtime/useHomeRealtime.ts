@@ -19,6 +19,7 @@ import { useActions, useAppSelector } from '@/store';
 import { throttle } from '@/lib/throttle';
 
 const { errors } = strings;
+/** The notification count is fetched at most this often. */
 const COUNT_INTERVAL_MS = 5000;
 
 interface Options {
@@ -59,13 +60,14 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
     if (otherPosts.length > 0) void setShowGroupsBadge(true);
   });
 
-  /** Updates the notification count and the badge of the groups tab. The feeds update themselves. */
+  /** Called after a lost connection. Updates the notification count and the badge of the groups tab. The feeds update themselves. */
   const updateBadges = useEffectEvent(() => {
     countNotifications();
     void updateNewPostMarks();
   });
 
   useEffect(() => {
+    // Without a token, there are no realtime events. The effect runs again once the token is in the store.
     if (!hasToken) {
       const fetchToken = (): Promise<unknown> =>
         refreshStreamToken().catch(() =>

@@ -27,6 +27,6 @@ export function useViewedItems(adSlots: AdSlots) {
       },
     };
   });
-  useFocusEffect(useCallback(() => views.trackScroll, [views]));
+  useFocusEffect(useCallback(() => views.trackScroll, [views])); // called when the screen loses focus
   return views;
 }

@@ -21,7 +21,10 @@ import {
 
 const texts = strings.signup;
 
-/** The member selects an icebreaker question, or writes their own. */
+/**
+ * The member selects an icebreaker question, or writes their own. The page is part of the sign-up, the more-info questionnaire and
+ * the profile editor.
+ */
 export function SignUpFormIcebreakerContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.questionOptions);

@@ -106,6 +106,7 @@ export function QuestionPage({
         }
         headingButton={headingButton}
         intro={intro}
+        // While the message is hidden, an empty string reserves the space for it.
         error={errorMessage === undefined || isErrorVisible ? errorMessage : ''}
         scrollRef={scrollRef}
         testID={qvTestID(testId).testID}

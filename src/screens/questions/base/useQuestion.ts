@@ -26,7 +26,10 @@ export type QuestionProps = {
    * stays open.
    */
   answer: ProfileEdits | (() => Promise<ProfileEdits | undefined>);
-  /** Enables the header's button, which doesn't validate the answer itself. */
+  /**
+   * Enables the header's button, which doesn't validate the answer itself. On some pages, members can skip an optional question with
+   * it, although the "Next" button below the question requires an answer.
+   */
   isHeaderButtonEnabled?: boolean;
   headerTestId?: string;
   /** Sent when the page opens, except in the profile editor. */
@@ -57,7 +60,10 @@ const { NEXT_BUTTON, CTA_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 const useStepParams = (): ProfileStepParams | undefined =>
   useRoute<RouteProp<Record<string, ProfileStepParams | undefined>>>().params;
 
-/** For questions that differ between questionnaires. */
+/**
+ * Returns the questionnaire that this page was opened in, and its step. Most pages are part of several questionnaires, whatever their
+ * name says: `SignUpTreatmentContainer` is also in the profile editor.
+ */
 export const useQuestionStep = (): QuestionStep => getQuestionStep(useStepParams());
 
 /**
@@ -108,6 +114,7 @@ export function useQuestion({
       navigation.dispatch(StackActions.popTo(startScreen));
   };
   const closeEditor = async (edits: ProfileEdits) => {
+    // Opened by a link, without the profile editor, which would save the answer.
     if (params?.saveOnClose) {
       // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
       const savePromise = saveAnswers(edits).finally(() => actions().forgetEdits(edits));

@@ -21,7 +21,7 @@ const { severity: title, severityHeader } = strings.profile;
 const screenName = analyticsEvents.MORE_INFO_SEVERITY;
 const scale = Array.from({ length: max - min + 1 }, (_, index) => min + index);
 
-/** Severity of the illness, on a slider. */
+/** Severity of the illness, on a slider. The page is part of all questionnaires, including the sign-up. */
 export function MoreInfoSeverityContainer() {
   const styles = useStyles();
   const [{ severity }, setAnswer] = useAnswer('severity');

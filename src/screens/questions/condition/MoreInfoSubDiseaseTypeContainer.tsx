@@ -18,7 +18,10 @@ import { useQuestionStep } from '../base/useQuestion';
 const texts = strings.profile;
 const screenName = analyticsEvents.MORE_INFO_SUB_DISEASE_TYPE;
 
-/** Two questions on one page. The first "Next" only reveals the second question. */
+/**
+ * Two questions on one page. The first "Next" only reveals the second question. In the profile editor, both are visible, and the first
+ * "Done" only scrolls to the second one.
+ */
 export function MoreInfoSubDiseaseTypeContainer() {
   const styles = useStyles();
   const firstOptions = useAppSelector(({ user }) => user.auth.subDiseaseType1Options);
@@ -31,6 +34,7 @@ export function MoreInfoSubDiseaseTypeContainer() {
 
   const revealSecond = () => {
     setWasSecondRevealed(true);
+    // Wait until the second question is rendered.
     setTimeout(() => scrollView.current?.scrollToEnd({ animated: true }), 200);
   };
   return (

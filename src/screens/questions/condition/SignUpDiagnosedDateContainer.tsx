@@ -61,7 +61,7 @@ export function SignUpDiagnosedDateContainer() {
         monthDiagnosed={screens.diagnosisMonth ? month : undefined}
         yearDiagnosed={year ?? ''}
         invalidFields={visibleErrorFields}
-        // Not after the first change: if this was selecting "not diagnosed yet", focusing a field would reset it.
+        // Only until the answer changes: if the member has selected "not diagnosed yet", focusing a field would deselect it.
         autoFocus={answer === initialAnswer && !isNotDiagnosed}
         onChange={change}
         onFocus={() => isNotDiagnosed && setAnswer({ yearDiagnosed: '', monthDiagnosed: '' })}

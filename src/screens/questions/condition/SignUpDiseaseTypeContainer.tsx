@@ -22,7 +22,7 @@ function updateSteps(code: string): void {
   QVConfig.updateProfileScreensStatus([constants.SCREEN_CAREGIVER], isCaregiver(code));
 }
 
-/** Question about the stage of the illness. */
+/** Question about the stage of the illness, for the sign-up, the complete-profile questionnaire and the profile editor. */
 export function SignUpDiseaseTypeContainer() {
   const styles = useStyles();
   const { questionnaire } = useQuestionStep();

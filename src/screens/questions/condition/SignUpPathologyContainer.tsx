@@ -33,7 +33,7 @@ const notSure = {
 export function SignUpPathologyContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.pathologyOptions);
-  // `pathology1Answered` is true if there are results, false for "not sure", and empty without an answer.
+  // `pathology1Answered` is true if there are results and false for "not sure". Without an answer, it isn't a boolean.
   const [answer, setAnswer] = useAnswer(
     'pathology1Answered',
     'pathology1Er',

@@ -6,12 +6,13 @@ import type { ProfileOption } from '@/store';
 
 const { DISEASE_TYPE_NOTE, MS_TYPE_NOTE } = constants;
 
-const isNote = ({ code }: ProfileOption) => code === DISEASE_TYPE_NOTE || code === MS_TYPE_NOTE;
+const isDisclaimer = ({ code }: ProfileOption) =>
+  code === DISEASE_TYPE_NOTE || code === MS_TYPE_NOTE;
 
 /** Separates the options from the disclaimer, which the back end sends in the same list. */
 export const splitDiseaseTypes = (list: readonly ProfileOption[]) => ({
-  options: list.filter((option) => !isNote(option)),
-  disclaimer: list.findLast(isNote)?.text ?? '',
+  options: list.filter((option) => !isDisclaimer(option)),
+  disclaimer: list.findLast(isDisclaimer)?.text ?? '',
 });
 
 export const isCaregiver = (code: string): boolean =>

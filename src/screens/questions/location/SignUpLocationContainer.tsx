@@ -72,7 +72,7 @@ export function SignUpLocationContainer() {
     if (newCountry.code !== US_COUNTRY_CODE) changeZipCode('');
   };
 
-  // Older records contain the ZIP code in `location`.
+  // Older records contain the ZIP code in `location`. Moves it to the ZIP code field, which then looks it up.
   const applyStoredZipCode = useEffectEvent(() => {
     const { location, zipCode: storedZipCode } = storedAnswer;
     if (!isEdited && !storedZipCode && isZipCode(location)) editZipCode(location);
@@ -83,7 +83,7 @@ export function SignUpLocationContainer() {
   }, []);
 
   const locate = async () => {
-    if (isAndroid && !(await requestLocationPermission())) return;
+    if (isAndroid && !(await requestLocationPermission())) return; // on iOS, the next step asks for the permission
     setIsLocating(true);
     try {
       const results = await geocodeCurrentPosition<GeocodeResult>();

@@ -42,6 +42,7 @@ export function SignUpProfilePictureContainer() {
     title: strings.signup.profilePictureNavbarTitle,
     answer: { photos },
     analytics: { screenView: PROFILE_PICTURE_SCREEN, event: ONBOARDING.PROFILE_PIC },
+    // The button on the page says "Add photo later".
     onAnswered: (from) => trackAction(from === CTA_BUTTON ? MP_ACTIONS.LATER : MP_ACTIONS.NEXT),
   });
 

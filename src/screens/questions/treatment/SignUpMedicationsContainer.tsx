@@ -31,6 +31,7 @@ function applyNoneOption(
   return isNone ? { [NONE_OPTION]: text } : Object.fromEntries(others);
 }
 
+/** Question about medications, for the sign-up, the more-info questionnaire and the profile editor. */
 export function SignUpMedicationsContainer() {
   const options = useAppSelector(({ user }) => user.auth.medicationOptions);
   const [answer, setAnswer] = useAnswer('selectedMedications', 'medications');
@@ -54,9 +55,9 @@ export function SignUpMedicationsContainer() {
       headingTestId={testIds.PROFILE_MEDICATIONS_QUESTION}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      // The more-info questionnaire accepts a missing answer.
+      // The "Next" button below the question requires an answer, except in the more-info questionnaire.
       validationError={questionnaire !== 'moreInfo' && !hasAnswer}
-      // The header's button can skip an optional question.
+      // The header's button doesn't require an answer: members can skip an optional question with it.
       isHeaderButtonEnabled={!isRequired || hasAnswer}
       analytics={{
         screenView: analyticsEvents.MEDICATIONS_SCREEN,

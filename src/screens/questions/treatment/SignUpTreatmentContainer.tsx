@@ -9,6 +9,7 @@ import { useQuestionStep } from '../base/useQuestion';
 
 const { treatmentNavTitle, treatmentHeaderTitle } = strings.signup;
 
+/** Question about the treatment, for the sign-up, the more-info questionnaire and the profile editor. */
 export function SignUpTreatmentContainer() {
   const options = useAppSelector(({ user }) => user.auth.treatmentOptions);
   const [answer, setAnswer] = useAnswer('treatmentCode', 'treatment');
@@ -22,7 +23,7 @@ export function SignUpTreatmentContainer() {
       testId={testIds.PROFILE_TREATMENT_QUESTION}
       answer={answer}
       validationError={answer.treatmentCode ? '' : strings.errors.treatment}
-      // The header's button can skip an optional question.
+      // The header's button doesn't require an answer: members can skip an optional question with it.
       isHeaderButtonEnabled={isOptional || answer.treatmentCode !== ''}
       canAlwaysExit
       analytics={{ event: analyticsEvents.ONBOARDING.TREATMENT_STATUS }}

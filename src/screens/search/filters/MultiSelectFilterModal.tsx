@@ -32,7 +32,7 @@ export function MultiSelectFilterModal({
   const styles = useStyles();
   const [selectedCodes, setSelectedCodes] = useState(appliedCodes);
   const { scrollView, scrollToOption } = useScrollToOption();
-  const firstSelected = options.find(({ code }) => appliedCodes.includes(code));
+  const firstApplied = options.find(({ code }) => appliedCodes.includes(code));
 
   const toggle = ({ code, isExclusive }: FilterOption) => {
     if (selectedCodes.includes(code)) {
@@ -69,7 +69,7 @@ export function MultiSelectFilterModal({
               role="checkbox"
               aria-checked={isSelected}
               onPress={() => toggle(option)}
-              onLayout={option === firstSelected ? scrollToOption : undefined}
+              onLayout={option === firstApplied ? scrollToOption : undefined}
               style={[styles.chip, isSelected && styles.selectedChip]}
             >
               <QVText style={[styles.text, isSelected && styles.whiteText]}>{option.text}</QVText>

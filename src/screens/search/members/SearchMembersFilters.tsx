@@ -61,8 +61,8 @@ export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Pr
   const [offset] = useState(() => new Animated.Value(0));
   const [isReachable, setIsReachable] = useState(true);
   /**
-   * `isReachable` changes when an animation starts, and `isShown` when it has ended. `shouldBeShown` changes whenever the member
-   * scrolls.
+   * `isReachable` (for taps, keys and screen readers) changes when an animation starts, and `isShown` when it has ended.
+   * `shouldBeShown` changes whenever the member scrolls.
    */
   const barState = useRef({ height: 0, isSliding: false, isShown: true, shouldBeShown: true });
 

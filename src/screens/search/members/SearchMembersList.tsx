@@ -97,7 +97,7 @@ export function SearchMembersList({
     [navigation, scrollCount, isShown],
   );
 
-  const lastOffset = useRef(Infinity);
+  const lastOffset = useRef(Infinity); // so that the first event doesn't count as scrolling down
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
     if (y === lastOffset.current) return; // browsers repeat the last event when scrolling ends

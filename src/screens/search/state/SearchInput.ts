@@ -11,6 +11,7 @@ const SHORT_NAME_DELAY_MS = 1000;
 const FOCUS_DELAY_MS = 100;
 
 export interface SearchInputState {
+  /** Index of the selected tab: posts, members, or articles and podcasts. */
   segment: number;
   /** Content of the search box. */
   text: string;

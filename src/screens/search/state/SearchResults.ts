@@ -68,7 +68,7 @@ export class SearchResults {
         this.service.fetchPage<ForumPostSearchHit>({ ...query, filters }, page),
         toPostResult,
       );
-      cachePosts(response.hits, OLDEST_TIMESTAMP);
+      cachePosts(response.hits, OLDEST_TIMESTAMP); // the index may lag behind, so newer cached posts stay
       return response;
     },
     isVisible: (post) => getVisibleItems([post]).length > 0,

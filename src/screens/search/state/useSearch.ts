@@ -47,6 +47,7 @@ export function useSearch({ segment: initialSegment, groupFeedId }: Options) {
     },
     [searchInput, searchResults],
   );
+  // The results may have changed while another page was open.
   useFocusEffect(useCallback(() => searchResults.clearCache(), [searchResults]));
 
   const isOutdated = deferredInput.text.trim() !== query;

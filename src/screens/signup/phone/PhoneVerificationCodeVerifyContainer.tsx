@@ -63,7 +63,7 @@ export function PhoneVerificationCodeVerifyContainer() {
       navigation.dispatch(StackActions.replace('PhoneVerificationCodeInputForUnverified', params));
   }, [mustEnterNumber, navigation, params]);
   if (isNumberMissing) return null;
-  // If a sign-up turns into a sign-in, the new key resets the code boxes.
+  // If an earlier attempt has already created the account, the sign-up turns into a sign-in. The new key then resets the code boxes.
   const key = params?.isSignInFlow ? 'signIn' : '';
   return <CodePage key={key} params={{ ...params, forUnverifiedUser: isSignedIn, phoneNumber }} />;
 }

@@ -86,7 +86,7 @@ export function useCodeVerification(
   const isMounted = useIsMounted();
   const { requestPhoneVerificationCode, setUserProfile, verifyPhoneVerificationCode } =
     useActions();
-  // Pasted or quickly typed digits arrive before the next render, so they are read from here.
+  // Handlers read the current state from here: pasted or quickly typed digits arrive before the next render.
   const [verification] = useState(() => observable(initialVerification));
   const state = useObservable(verification);
   const update = (change: Partial<Verification>) =>
@@ -180,7 +180,8 @@ export function useCodeVerification(
     const editedDigits = withText(digits, index, text);
     const digit = editedDigits[index];
     const isFirstOrLast = index === 0 || index === CODE_LENGTH - 1;
-    // Typing over the first or last digit of a refused code starts a new code: otherwise each digit would cost an attempt.
+    // After an error, all boxes are full and the last one has the focus. A digit that is typed there or in the first box starts a new
+    // code. Otherwise, each typed digit would submit a complete code and cost an attempt.
     const startsNewCode =
       error && digit && isFirstOrLast && isComplete(digits) && text.length < CODE_LENGTH;
     const newDigits = startsNewCode ? withText(noDigits, 0, digit) : editedDigits;
@@ -202,7 +203,8 @@ export function useCodeVerification(
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return undefined;
-    // Wait until navigating back has cancelled the pending attempt: otherwise this new one would be cancelled too.
+    // Every page change cancels the pending sign-in attempt, but only after this effect (see `QVNavigation`). A check that starts now
+    // would be cancelled too.
     const timer = setTimeout(verifyUnchecked, 0);
     return () => clearTimeout(timer);
   }, [isFocused]);

@@ -28,7 +28,7 @@ export class ThreadReactions {
         const action: ThreadFailure = { what, id: target.id, kind };
         this.thread.handleFailure(action, failure, () => {
           if (Boolean(getOwnReaction(getCurrentRecord(target), kind)) !== wasActive) return; // changed by another tap
-          this.toggle(kind, target, data, options, wasActive).catch(() => {}); // already handled here
+          this.toggle(kind, target, data, options, wasActive).catch(() => {}); // `withRetryOffer` has handled the error
         });
         throw failure;
       }

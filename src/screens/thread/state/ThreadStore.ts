@@ -224,7 +224,7 @@ export class ThreadStore {
     const openId = ++this.lastOpenId;
     const target = typeof at === 'string' ? undefined : at;
     const wasLoaded = isLoaded(this.state);
-    const finishLoading = () =>
+    const stopLoading = () =>
       this.update((state) => ({ ...state, status: wasLoaded ? 'loaded' : 'failed' }));
     this.update((state) => ({ ...state, status: wasLoaded ? 'moving' : 'loading' }));
     try {
@@ -237,7 +237,7 @@ export class ThreadStore {
       if (target && !firstPage.comments.some(({ id }) => id === target.commentId)) {
         const around = await this.readAround(target.commentId);
         if (!around && wasLoaded) {
-          if (openId === this.lastOpenId) finishLoading();
+          if (openId === this.lastOpenId) stopLoading();
           return;
         }
         firstPage = around ?? firstPage;
@@ -253,7 +253,7 @@ export class ThreadStore {
       );
     } catch (failure) {
       if (openId !== this.lastOpenId) return;
-      finishLoading();
+      stopLoading();
       this.handleFailure({ what: 'comments' }, failure, () => {
         if (wasLoaded) void this.open(at);
         else this.retryInitialRequests(at);
@@ -327,14 +327,14 @@ export class ThreadStore {
   private getReplyPages(id: string): PageReader<Direction> {
     const existing = this.replyPages.get(id);
     if (existing) return existing;
-    const comment = () => this.state.comments.find((candidate) => candidate.id === id);
+    const getComment = () => this.state.comments.find((candidate) => candidate.id === id);
     const change = (update: (existing: ThreadComment) => ThreadComment) =>
       this.update((state) => changeComment(state, id, update));
     const setLoading = (direction: Direction, isLoading: boolean) =>
       change((current) => ({ ...current, [replyFields[direction].isLoading]: isLoading }));
-    const getBounds = (direction: Direction) => comment()?.[replyFields[direction].bounds];
+    const getBounds = (direction: Direction) => getComment()?.[replyFields[direction].bounds];
     const pages = createPageReader<Direction>({
-      countRows: () => comment()?.latest_children?.comment?.length ?? 0,
+      countRows: () => getComment()?.latest_children?.comment?.length ?? 0,
       hasMore: (direction) => getBounds(direction) !== undefined,
       read: async (direction) => {
         const conditions = { reaction_id: id, ...pageOptions, ...getBounds(direction) };

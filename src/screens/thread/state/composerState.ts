@@ -5,7 +5,10 @@ import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 
-/** The member who gets a reply, and the comment that it belongs to, of which only the id may be known. */
+/**
+ * The member to reply to, and the comment that the reply belongs to. If the member replies to the post, `comment` is null. Otherwise,
+ * maybe only its id is known.
+ */
 export interface ReplyTarget {
   member: Pick<FeedUser, 'id' | 'data'>;
   comment: (Pick<FeedReaction, 'id'> & Partial<FeedReaction>) | null;
@@ -19,7 +22,7 @@ interface Editing extends MentionText {
   activityLevel: 0 | 1 | 2;
   /** The text before the edit. */
   former: string;
-  /** Whether the edit was restored after a restart of the app or a reload of the page. */
+  /** Whether the edit was restored after a restart of the app or a reload of the page, and hasn't been changed since. */
   isKept?: boolean;
 }
 
@@ -60,7 +63,8 @@ const updateText = (
 
 /**
  * Changes the text in the composer. If the first change replaces almost all of a restored edit, the member has probably
- * forgotten that it is an edit. Then the edit is cancelled, and the new text becomes a comment.
+ * forgotten that it is an edit. Then the edit is cancelled, and the new text becomes a comment, unless there is already an
+ * unsent one.
  */
 export function withText(state: ComposerState, text: string): ComposerState {
   const { edit } = state;
@@ -73,8 +77,8 @@ export function withText(state: ComposerState, text: string): ComposerState {
 export const withMention = (state: ComposerState, member: FeedMention): ComposerState =>
   updateText(state, (current) => {
     const at = Math.min(state.cursor, current.text.length);
-    const isLetter = (index: number) => /\S/.test(current.text.charAt(index));
-    return insertMention(current, member, at, isLetter(at - 1), isLetter(at));
+    const hasTextAt = (index: number) => /\S/.test(current.text.charAt(index));
+    return insertMention(current, member, at, hasTextAt(at - 1), hasTextAt(at));
   });
 
 const getLevel = ({ activity_id, level, parent }: FlatRecord): 0 | 1 | 2 => {
@@ -101,17 +105,18 @@ export const withoutEdit = (state: ComposerState): ComposerState => ({
   cursor: state.text.length,
 });
 
-/** Id of what a text replies to: the comment, or the post's author. Empty for a comment on the post. */
+/** Returns the id of what a text replies to: the comment, or else the post's author. Empty for a comment on the post. */
 export const getTargetId = (reply: Pick<ReplyTarget, 'comment' | 'member'> | null): string =>
   reply ? (reply.comment?.id ?? reply.member.id) : '';
 
 const withoutDraft = (others: ComposerState['otherDrafts'], targetId: string) =>
-  Object.fromEntries(Object.entries(others).filter(([other]) => other !== targetId));
+  Object.fromEntries(Object.entries(others).filter(([id]) => id !== targetId));
 
 /** Returns all unsent texts of the thread, by `getTargetId`. */
 export const getDrafts = ({ text, mentionedUsers, reply, otherDrafts }: ComposerState) =>
   text ? { ...otherDrafts, [getTargetId(reply)]: { text, mentionedUsers, reply } } : otherDrafts;
 
+/** Moves the target's draft into the composer. Changes nothing if there is none. */
 const openDraft = (state: ComposerState, targetId: string): ComposerState => {
   const draft = state.otherDrafts[targetId];
   return draft
@@ -144,7 +149,10 @@ export function withSavedDrafts(
   return openDraft({ ...state, otherDrafts: others }, targetToShow);
 }
 
-/** Removes a text that the service has stored. Texts for other targets in the thread stay. */
+/**
+ * Removes a text that the service has stored. Drafts for other targets in the thread stay. If the removed text was in the composer,
+ * the draft of the comment on the post takes its place.
+ */
 export const withoutSent = (state: ComposerState, targetId: string): ComposerState =>
   targetId === getTargetId(state.reply)
     ? openDraft({ ...emptyComposer, otherDrafts: state.otherDrafts, edit: state.edit }, '')

@@ -15,6 +15,7 @@ const hasAllReplies = (fetchedComment: FeedReaction) =>
 /** Returns the ids of visible replies that were deleted: those that the refetched comment should include, but doesn't. */
 function getDeletedReplyIds(comment: ThreadComment, fetchedComment: FeedReaction): string[] {
   const ids = getIds(getLoadedReplies(fetchedComment));
+  // An empty string comes before all dates.
   const oldest = hasAllReplies(fetchedComment)
     ? ''
     : (getLoadedReplies(fetchedComment).at(-1)?.created_at ?? '');
@@ -39,7 +40,7 @@ export function withMissedReplies(
   comment: ThreadComment,
   fetchedComment: FeedReaction,
 ): ThreadComment {
-  if (comment.nextOptions) return comment;
+  if (comment.nextOptions) return comment; // the button that loads newer replies is already shown
   const replies = getLoadedReplies(fetchedComment);
   const newest = getVisibleReplies(comment).reduce<FeedReaction | undefined>(
     (latest, reply) => (latest && latest.created_at >= reply.created_at ? latest : reply),

@@ -19,6 +19,7 @@ export function withNewestReply(
   isHidden: (reply: FeedReaction) => boolean,
 ): ThreadComment {
   const replies = sortNewestFirst(getLoadedReplies(comment));
+  // If all are hidden, the newest one still marks where the older ones begin. Cards of hidden members render nothing.
   const shown = replies.find((reply) => !isHidden(reply)) ?? replies[0];
   if (!shown || replies.length === 1) return comment;
   return { ...withReplies(comment, [shown]), prevOptions: { id_lt: shown.id } };

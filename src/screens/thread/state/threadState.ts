@@ -134,6 +134,7 @@ export const withGap = (state: ThreadState): ThreadState => ({
   newer: state.comments.at(-1)?.id ?? null,
 });
 
+/** Updates a comment with this id. Returns the same state if nothing has changed, so that nothing re-renders. */
 export const changeComment = (
   state: ThreadState,
   id: string,

@@ -18,6 +18,7 @@ export function getReactionChanges({
     ),
     removed: deleted.map((activityId, index) => ({
       activityId,
+      // An activity about a reaction has the foreign id "reaction:", followed by the reaction's id.
       reactionId: foreignIds[index]?.[0].replace(/^reaction:/, '') || activityId,
     })),
   };

@@ -152,6 +152,7 @@ export class FeedStore {
       this.reportError(failure, 'get-feed');
       return;
     }
+    // All posts of the first page may be hidden, for example because they are by blocked members.
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
   };
 
@@ -185,7 +186,7 @@ export class FeedStore {
     const rows = Object.values(activities);
     if (status !== 'loaded') return;
     if (rows.some((row) => 'activities' in row)) await this.refreshInPlace();
-    else await refetchPosts(rows.filter(({ type }) => !type).map(({ id }) => id));
+    else await refetchPosts(rows.filter(({ type }) => !type).map(({ id }) => id)); // items with a type, such as ads, aren't posts
   };
 
   /** Fetches the pages after the first one, until there are enough rows. */
@@ -206,7 +207,7 @@ export class FeedStore {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
     const requestedAt = timestampRequest();
     const page = await doFeedRequest(client, feedGroup, feedId, { ...options });
-    cachePosts(page.results, requestedAt);
+    cachePosts(page.results, requestedAt); // `readFeed` has already done this, but a screen's own `doFeedRequest` may not have
     return page;
   }
 

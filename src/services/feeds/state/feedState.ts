@@ -16,12 +16,13 @@ export interface FeedState {
   /** Status of the first page. */
   status: 'loading' | 'loaded' | 'failed';
   refreshing: boolean;
+  /** Ids of the rows, from top to bottom. */
   activityOrder: readonly string[];
   activities: Readonly<Record<string, FeedEntry>>;
   /** Cursor of the next older page, null at the end of the list. */
   older: PageCursor | null;
   olderStatus: 'idle' | 'loading' | 'failed';
-  /** Cursor of the next newer page, and the id of the row before which that page is inserted. */
+  /** Cursor of the next newer page, and the id of the row before which that page is inserted. Null if there are no newer rows. */
   newer: { cursor: PageCursor; beforeId: string | undefined } | null;
   /** Realtime changes that the list doesn't show yet. A notice above the list announces them. */
   realtimeAdds: readonly FeedActivity[];
@@ -30,12 +31,15 @@ export interface FeedState {
   unread: number;
   /** Ids of deleted rows. Responses that were pending may still contain them. */
   deleted: readonly string[];
-  /**
-   * For the response of the current refresh. `inserted`: rows that were inserted since it started. The response may not contain
-   * them, so they stay in the list. `addsBefore` and `deletesBefore`: how many `realtimeAdds` and `realtimeDeletes` there were at
-   * the start. The response contains them, so they are removed from the notice.
-   */
-  currentRefresh: { inserted: readonly string[]; addsBefore: number; deletesBefore: number };
+  /** Needed to merge the response of the current refresh with the changes since it started. */
+  currentRefresh: {
+    /** Ids of rows that were inserted since the start. They stay in the list, since the response may not contain them. */
+    inserted: readonly string[];
+    /** Number of `realtimeAdds` at the start. The response contains these posts, so the notice no longer announces them. */
+    addsBefore: number;
+    /** Number of `realtimeDeletes` at the start. The response no longer contains these posts, so they need no notice either. */
+    deletesBefore: number;
+  };
 }
 
 const noChanges = { inserted: [], addsBefore: 0, deletesBefore: 0 };
@@ -178,10 +182,12 @@ export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
   const index = insertBeforeId === undefined ? 0 : state.activityOrder.indexOf(insertBeforeId);
   const allEntries = toEntries(state, page.results, state.activityOrder.length);
   const entries = getNewEntries(state, allEntries);
+  // The rows of the next newer page belong above those of this one.
   const [firstId = insertBeforeId] = allEntries.keys();
   const cursor = parseCursor(page.next);
   return {
     ...insertAt(state, Math.max(0, index), entries),
+    // A cursor with `id_lt` would lead to older rows.
     newer: cursor && (cursor.id_gt || cursor.id_gte) ? { cursor, beforeId: firstId } : null,
   };
 }

@@ -21,7 +21,7 @@ const setFeedCommunityMembers =
   };
 
 /** `forFeed` leaves out members without a photo of their own, and matches of the signed-in member. */
-async function loadMembers(
+async function fetchMembers(
   pageSize: number,
   pageToken: string,
   forFeed: boolean,
@@ -39,6 +39,7 @@ export const communityListCreators = {
   setOnlineUsers,
   setCommunityUsers,
   setFeedCommunityMembers,
+  /** Clears both paged lists: members online, and all members. */
   clearOnlineUsers: () => awaitableAction({ type: 'CLEAR_ONLINE_USERS' }),
   updateUserMatchData: (
     userId: string,
@@ -77,7 +78,7 @@ export const communityListCreators = {
     ): Thunk<Promise<CommunityUsersPage | undefined>> =>
     (dispatch) =>
       withErrorHandling('getCommunityList', async () => {
-        const page = await loadMembers(constants.ONLINE_USER_PER_PAGE, pageToken, false);
+        const page = await fetchMembers(constants.ONLINE_USER_PER_PAGE, pageToken, false);
         await dispatch(setCommunityUsers(page, authData));
         return page;
       }),
@@ -87,7 +88,7 @@ export const communityListCreators = {
     (_authData?: LoginData): Thunk<Promise<CommunityUsersPage | undefined>> =>
     (dispatch) =>
       withErrorHandling('getCommunityList', async () => {
-        const page = await loadMembers(100, '', true);
+        const page = await fetchMembers(100, '', true);
         await dispatch(setFeedCommunityMembers(page));
         return page;
       }),

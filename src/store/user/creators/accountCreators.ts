@@ -38,7 +38,7 @@ export const accountCreators = {
     () =>
       retryOnce(() => ports.api.post('/caregiverEmail', { email })),
 
-  /** Registers the device. Without a push token it receives no more pushes. */
+  /** Registers the device. Without a push token it receives no more pushes. Rejects if no member is signed in. */
   updateDeviceToken:
     (oauthId: string | undefined, pushToken: string | null): Thunk<Promise<unknown>> =>
     async (_dispatch, getState) => {

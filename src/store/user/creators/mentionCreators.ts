@@ -22,7 +22,10 @@ const updateNotificationStatus = (data: MentionRecord): Action => ({
 });
 const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION_READ' });
 
-/** Action creators for mentions of the signed-in member, which are called notifications here. */
+/**
+ * Action creators for notifications. Most of them concern mentions of the signed-in member, which the legacy service lists. But
+ * the badge in the header counts the notifications of the feed service, see `updateUnseenNotificationCount`.
+ */
 export const mentionCreators = {
   clearNotifications: () => awaitableAction({ type: 'CLEAR_NOTIFICATIONS' }),
   clearUnreadNotificationsCount: () =>
@@ -36,7 +39,7 @@ export const mentionCreators = {
     (
       userId1: string,
       pageToken?: string,
-      updateUnreadNotificationsCount?: boolean,
+      replacesUnreadCount?: boolean,
     ): Thunk<Promise<MentionsPage | undefined>> =>
     async (dispatch) => {
       const { data } = await ports.api.post<{ data?: MentionsPage }>('/myMentions', {
@@ -45,7 +48,7 @@ export const mentionCreators = {
         ...(pageToken && { pageToken }),
       });
       if (!data) return undefined;
-      const page = { ...data, updateUnreadNotificationsCount };
+      const page = { ...data, updateUnreadNotificationsCount: replacesUnreadCount };
       dispatch(setUserNotifications(page));
       return page;
     },
@@ -72,11 +75,11 @@ export const mentionCreators = {
       dispatch(updateAllNotificationToRead());
     },
 
-  /** Fetches the number of unseen notifications from the feed service. */
+  /** Fetches the number of unseen notifications from the feed service, and stores it as `notificationsUnreadCount`. */
   updateUnseenNotificationCount: (): Thunk<Promise<void>> => async (dispatch, getState) => {
     const { user } = getState();
     if (!user.streamToken) return;
-    const count = (await ports.feeds.updateUnreadNotificationCount(user))?.unseen ?? 0;
+    const count = (await ports.feeds.fetchNotificationCounts(user))?.unseen ?? 0;
     notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', count);
     dispatch(setNotificationUnreadCount(count));
   },

@@ -49,7 +49,8 @@ export const profileCreators = {
         const { data } = await createSignInAttemptGuard()(request);
         const { accessToken, accessTokenExpirationTime } = data.user;
         const tokens = { accessToken, accessTokenExpirationTime };
-        await dispatch(() => getPlatform().setCoreTokenData(tokens)); // only runs if the session hasn't ended
+        // Dispatched as a thunk, because `thunkMiddleware` drops it if the session has ended.
+        await dispatch(() => getPlatform().setCoreTokenData(tokens));
         await dispatch(setUserQuorvaneProfile(data.user));
         await dispatch(setUserProfile({ oauthProvider: constants.OAUTH_PROVIDER_QUORVANE }));
         return data.user;

@@ -60,6 +60,7 @@ export const recordCreators = {
   }),
   setUserBasicProfile: (data: BasicProfile): Action => ({ type: 'SET_USER_BASIC_PROFILE', data }),
   setUserDiagnosis: (data: Diagnosis): Action => ({ type: 'SET_USER_DIAGNOSIS', data }),
+  /** Only clears medications, topics and personality type. */
   resetUserData: () => awaitableAction({ type: 'RESET_USER_DATA' }),
   setUserMedications: (data: Pick<UserState, 'selectedMedications'>) =>
     awaitableAction({ type: 'SET_USER_MEDICATIONS', data }),
@@ -69,6 +70,7 @@ export const recordCreators = {
     awaitableAction({ type: 'SET_USER_ICEBREAKER_QUESTION', data }),
   /** Has no effect: no reducer handles this action. */
   setMutualInterests: (data: unknown[]): Action => ({ type: 'SET_USER_MUTUAL_INTERESTS', data }),
+  /** Does the same as `setUserProfile`. */
   setUserMoreInfo: (data: UserFields) => awaitableAction({ type: 'SET_USER_MORE_INFO', data }),
   setShowMoreInfoButton: (data: boolean): Action => ({ type: 'SET_SHOW_MORE_INFO_BUTTON', data }),
 

@@ -240,7 +240,7 @@ test('the unseen count is 0 if it cannot be fetched', async () => {
   );
   const responses = [{ unseen: 4 }, undefined];
   const updateUnreadNotificationCount = async () => responses.shift();
-  app.connect('feeds', { updateUnreadNotificationCount });
+  app.connect('feeds', { fetchNotificationCounts: updateUnreadNotificationCount });
   await app.actions.updateUnseenNotificationCount();
   expect(myUser().notificationsUnreadCount).toBe(4);
   await app.actions.updateUnseenNotificationCount();

@@ -70,7 +70,7 @@ export function processSecondLevelComment(
   const { feedId, feedName } = getFeed(post);
   const { loveUsers, images, openGraphData, ownReactionCounts, reactionCounts, ...lastFields } =
     otherFields;
-  // Keep the order of the fields: other programs rely on it.
+  // Keep the order of the fields: the web front end relies on it.
   return {
     threadId: reply.activity_id,
     parentCommentId: parentComment.id || reply.parent || undefined,
@@ -117,7 +117,7 @@ export function processIndividualComment(
   const { feedId, feedName } = getFeed(post);
   const { data } = comment;
   const foreignId = (comment as { foreign_id?: string }).foreign_id;
-  // Keep the order of the fields: other programs rely on it.
+  // Keep the order of the fields: the web front end relies on it.
   return {
     id: comment.id,
     hasPrevious,

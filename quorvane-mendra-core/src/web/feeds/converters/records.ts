@@ -1,6 +1,7 @@
 import type { ActivityPermissions } from '../../../stream';
 
-// Display records of posts, comments and replies. Other programs rely on the fields and on their order.
+// Posts, comments and replies as the web front end displays them. Its code isn't in this repository. It relies on the
+// fields and on their order, so don't rename or reorder them.
 
 /** Ids of members who can't see each other's posts because one of them blocked the other. */
 export interface BlockStatus {
@@ -81,7 +82,7 @@ interface BaseFeedItem extends FeedBadgeInfo {
   images: FeedImage[];
   openGraphData: FeedOpenGraphData | null;
   reactionCounts: FeedReactionCounts;
-  // Missing in visitors' feeds.
+  // The following fields are missing in visitors' feeds.
   loveUsers?: FeedLoveUser[] | null;
   ownReactionCounts?: FeedOwnReactions;
   userIsDeleted?: boolean;
@@ -123,12 +124,13 @@ export interface FeedThread extends BaseFeedItem {
   /** Number of comments, without replies. */
   totalResponses: number | undefined;
   wasPinnedLive: boolean | undefined;
-  // Missing in visitors' feeds.
+  // The following fields are missing in visitors' feeds.
   roleName?: string;
   numBlockedResponses?: number;
   isPinned?: boolean;
   isPinnedLive?: boolean;
   isOwnPost?: boolean;
+  /** Whether the post is in the e-mail digest. */
   isPromoted?: boolean;
   /** Only in opened threads: whether there are newer comments, and the cursor for older ones. */
   hasPrevious?: boolean;

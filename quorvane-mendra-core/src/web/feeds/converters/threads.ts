@@ -16,8 +16,8 @@ import {
 import type { BlockStatus, FeedThread } from './records';
 
 /**
- * Post of a feed. Some posts have other fields than those of the feed service: `activity_id` instead of `id`, `created_at`
- * instead of `time`, their text in `data`, and the reaction counts as a string.
+ * Post of a feed. Not all posts come directly from the feed service. The others can have `activity_id` instead of `id`,
+ * `created_at` instead of `time`, their text in `data`, and the reaction counts as a string.
  */
 export type StreamPost = Omit<FeedActivity, 'reaction_counts' | 'time'> & {
   activity_id?: string;

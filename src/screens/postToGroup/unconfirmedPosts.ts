@@ -7,7 +7,7 @@ import type { FeedActivity } from '@/services/feeds/types';
 import { deletePost } from '@/services/posts/deletions';
 import { member } from '@/services/session/appStore';
 import {
-  removePost,
+  removeStoredPost,
   mayBeInFlight,
   saveAttemptsOnly,
   loadStoredPosts,
@@ -40,14 +40,15 @@ export async function findPublished(attempts: readonly Attempt[]): Promise<FeedA
 }
 
 /**
- * Deletes posts that a discarded or replaced draft has published without the member noticing, because the response was lost.
- * Retries until the service can be reached. Posts with comments stay, since the comments would be deleted as well.
+ * If the response to a request is lost, the post may be published without the member knowing. Deletes such posts after the member
+ * has discarded the draft, or published it with other content. Retries until the service can be reached. Posts with comments stay,
+ * since the comments would be deleted as well. Finally, removes the draft from the device.
  */
 export async function deleteUnwantedPosts(
   { id, attempts }: PostIdentity,
   memberId = member().oauthId,
 ): Promise<void> {
-  if (member().oauthId !== memberId) return;
+  if (member().oauthId !== memberId) return; // the member has signed out
   let remainingAttempts = attempts.filter(({ isFormer }) => !isFormer);
   if (remainingAttempts.length > 0) {
     saveAttemptsOnly({ id, attempts: remainingAttempts });
@@ -56,6 +57,7 @@ export async function deleteUnwantedPosts(
         if (!post.reaction_counts?.comment) await deletePost(post.id, memberId);
         remainingAttempts = remainingAttempts.filter((attempt) => attempt.id !== post.foreign_id);
       }
+      // The other attempts haven't published anything yet, but may still be in flight.
       remainingAttempts = remainingAttempts.filter(mayBeInFlight);
     } catch (failure) {
       if (!mayHaveSucceeded(failure)) {
@@ -69,15 +71,16 @@ export async function deleteUnwantedPosts(
       () => void deleteUnwantedPosts({ id, attempts: remainingAttempts }, memberId),
       RETRY_DELAY_MS,
     );
-  else removePost(id);
+  else removeStoredPost(id);
 }
 
 /**
- * Discards the draft in the composer, and deletes posts that its attempts have published unnoticed. Attempts of an earlier composer
- * (`isFormer`) are left alone, except those with the same content, which the member has just discarded.
+ * Discards the draft in the composer, and deletes posts that it has published without the member knowing. Posts from before the
+ * composer was last opened (`isFormer`) stay, because the member may have seen them since. But a post with the content that is
+ * being discarded is deleted in any case.
  */
-export function discardDraft({ id, attempts }: PostIdentity, content: string): Promise<void> {
-  const hasSameContent = (attempt: Attempt) => attempt.content === content;
+export function discardDraft({ id, attempts }: PostIdentity, contentKey: string): Promise<void> {
+  const hasSameContent = (attempt: Attempt) => attempt.content === contentKey;
   return deleteUnwantedPosts({
     id,
     attempts: attempts.map((attempt) =>
@@ -89,19 +92,19 @@ export function discardDraft({ id, attempts }: PostIdentity, content: string): P
 /** Continues `deleteUnwantedPosts` for drafts that were discarded before the app was closed. */
 export async function resumeDeletingUnwantedPosts(): Promise<void> {
   for (const { content, ...post } of await loadStoredPosts()) {
-    if (content === undefined) void deleteUnwantedPosts(post);
+    if (content === undefined) void deleteUnwantedPosts(post); // a discarded post: see `StoredData`
   }
 }
 
 /**
- * Returns the post if the content was published although the response was lost. If so, deletes what other attempts have
- * published.
+ * Checks whether an earlier request has published this content although its response was lost. If so, removes the draft from the
+ * device, deletes posts that were published with other content, and returns the post.
  */
 export async function finishIfPublished(
   { id, attempts }: PostIdentity,
-  content: string | undefined,
+  contentKey: string | undefined,
 ): Promise<FeedActivity | undefined> {
-  const [post] = await findPublished(attempts.filter((attempt) => attempt.content === content));
+  const [post] = await findPublished(attempts.filter((attempt) => attempt.content === contentKey));
   if (post)
     void deleteUnwantedPosts({
       id,
@@ -110,13 +113,16 @@ export async function finishIfPublished(
   return post;
 }
 
-/** Returns whether the content was published. Returns false if the service doesn't respond in time. */
+/** Like `finishIfPublished`, but only returns whether the content was published. False if the service doesn't respond in time. */
 export const finishIfPublishedInTime = (
   ...post: Parameters<typeof finishIfPublished>
 ): Promise<boolean> =>
   withTimeout(finishIfPublished(...post), MAX_WAIT_MS).then(Boolean, () => false);
 
-/** Returns the post that has been unsent for longest. Its attempts are marked as belonging to an earlier composer. */
+/**
+ * Returns the oldest unsent post. Skips posts that are being sent, and those that turn out to be published. Marks its attempts as
+ * `isFormer`, since a new composer is opening.
+ */
 export async function loadOldestUnsentPost(): Promise<UnsentPost | undefined> {
   for (const { content, ...post } of await loadStoredPosts()) {
     if (sendingPostIds.has(post.id) || content === undefined) continue;

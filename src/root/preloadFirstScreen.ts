@@ -16,7 +16,7 @@ const getInitialRouteNames = () => (Platform.OS === 'web' ? location.pathname.sp
  * Loads the first screen's code during start-up. If it loaded later, React would show the Suspense fallback, and keep it
  * for a moment even if the code has arrived.
  */
-export async function fetchFirstPage(): Promise<void> {
+export async function preloadFirstScreen(): Promise<void> {
   const { isLoggedIn } = member();
   const names = isLoggedIn ? getInitialRouteNames() : ['WelcomeScreenContainer'];
   // `Tabs` is the root stack of signed-in members. It contains all their screens, not only the tabs.

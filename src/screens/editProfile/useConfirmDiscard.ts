@@ -10,9 +10,10 @@ const { discardChangesTitle, discardChangesBody, discardMessageAffirmation } = s
 
 /**
  * Asks before the member leaves the page with unsaved changes. A push, a link or a tab can leave the page without asking. Then the
- * changes are discarded, because the next save would publish them unnoticed. Changes that are being saved don't count.
+ * changes are discarded, because the next save would publish them unnoticed. While `isSaving`, leaving the page neither asks nor
+ * discards anything.
  */
-export function useUnsavedEdits(isSaving: boolean): void {
+export function useConfirmDiscard(isSaving: boolean): void {
   const navigation = useNavigation();
   const hasEdits = useAppSelector(hasUnsavedEdits);
   usePreventRemove(hasEdits && !isSaving, ({ data }) =>
