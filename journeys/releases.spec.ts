@@ -78,6 +78,31 @@ test('a server that still sends the old release causes one reload, not a loop', 
   await page.unrouteAll();
 });
 
+test('a release in the middle of a sign-up doesn’t reload the page, which would lose the answers', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  const email = page.getByRole('textbox', { name: 'Email address' });
+  await email.fill('wren@example.com');
+  await page.route(/\/(community|browser)-\w+\.js/, (route) => route.fulfill({ status: 404 }));
+  await release(page, { status: 404 });
+  await page.getByRole('link', { name: 'Terms of Use' }).first().click();
+  await expect(email).toBeHidden();
+  await page.waitForTimeout(4000); // some attempts
+  await page.goBack();
+  await expect(email).toHaveValue('wren@example.com');
+});
+
+test('a first visit gets the app although the server once sent the page instead of a script', async ({
+  page,
+}) => {
+  const response = { path: 'dist/index.html', contentType: 'text/html' };
+  await page.route(/\/index-\w+\.js/, (route) => route.fulfill(response), { times: 1 });
+  await page.goto('/');
+  await expect(button(page, 'Let’s Go!')).toBeVisible();
+});
+
 for (const script of ['__expo-metro-runtime', '__common', 'index']) {
   test(`a first visit gets the app although the ${script} script was lost once`, async ({
     page,

@@ -1,7 +1,9 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
 import { createElement, lazy, useState, type ComponentType } from 'react';
 import { restartForNewRelease } from '@/platform/browser/newRelease';
 import { pause } from '@/platform/pause';
 import { navigationRef } from '@/services/navigation/goTo';
+import { member } from '@/services/session/appStore';
 
 type Load<Pages> = () => Promise<Pages>;
 
@@ -9,8 +11,18 @@ const RETRY_DELAY_MS = 2000;
 
 /** Keys of the routes that show a loading page. */
 export const loadingRoutes = new Set<string>();
-/** Checked before a reload, which must not interrupt a member who has already left the loading page. */
-const isLoadingPageFocused = () => loadingRoutes.has(navigationRef.getCurrentRoute()?.key ?? '');
+type State = NavigationState | PartialState<NavigationState>;
+const countScreens = (state?: State): number =>
+  state?.routes.reduce((sum, route) => sum + (route.state ? countScreens(route.state) : 1), 0) ?? 0;
+
+/**
+ * Whether the page can be reloaded without losing anything. Not after the member has left the loading page, and not on top of a
+ * sign-up: its answers aren't saved, so a reload would return to the empty welcome page.
+ */
+function canReload(): boolean {
+  if (!loadingRoutes.has(navigationRef.getCurrentRoute()?.key ?? '')) return false;
+  return member().isLoggedIn || countScreens(navigationRef.getRootState()) <= 2;
+}
 
 const loadedPages = new Map<Load<unknown>, unknown>();
 
@@ -27,7 +39,7 @@ async function fetchUntilLoaded<Pages>(load: Load<Pages>): Promise<Pages> {
   } catch {
     await pause(RETRY_DELAY_MS); // also long enough for unsent text to be saved before a reload
     // A new release may have removed this code from the server. Then only a reload helps.
-    if (isLoadingPageFocused()) await restartForNewRelease(isLoadingPageFocused);
+    if (canReload()) await restartForNewRelease(canReload);
     return fetchUntilLoaded(load);
   }
 }
@@ -63,5 +75,10 @@ export function createLazyPages<Pages extends object>(load: Load<Pages>) {
   const pages = new Proxy(cache, {
     get: (_, name) => (cache[name as keyof Pages] ??= createLazyScreen(load, name as keyof Pages)),
   }) as Pages;
-  return { pages, fetchCode: () => fetchPages(load) };
+  return {
+    pages,
+    fetchCode: () => fetchPages(load),
+    /** Like `fetchCode`, but retries until the code has loaded. */
+    awaitCode: () => fetchUntilLoaded(load),
+  };
 }

@@ -1,3 +1,4 @@
+import { currentSession } from '@/lib/session';
 import { createLazyPages } from './createLazyPages';
 
 // Code splitting: each module in `pages` loads when one of its screens is first opened.
@@ -31,4 +32,14 @@ export async function preloadScreens(): Promise<void> {
   for (const { fetchCode } of [community, chat, discover, search, settings, profile]) {
     await fetchCode().catch(() => {}); // retried when one of its screens is opened
   }
+}
+
+/**
+ * Deletes posts that were published although their draft was discarded. Runs some time after the start, because home doesn't need
+ * the code for it.
+ */
+export async function resumeDeletingUnwantedPosts(): Promise<void> {
+  const session = currentSession();
+  const { resumeDeletingUnwantedPosts: resume } = await chunks.community.awaitCode();
+  if (session === currentSession()) await resume();
 }

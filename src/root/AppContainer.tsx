@@ -2,13 +2,16 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { AppDrawer } from '@/navigation/AppDrawer';
 import { WelcomeStack } from '@/navigation/welcomeStack';
-import { resumeDeletingUnwantedPosts } from '@/screens/postToGroup/unconfirmedPosts';
+import { resumeDeletingUnwantedPosts } from '@/navigation/screens';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
 import { checkSession } from '@/services/session/initializeSession';
 import { useAppSelector } from '@/store';
 import { currentSession } from '@/store/session';
+
+/** The home feed has usually loaded by then. */
+const CLEAN_UP_DELAY_MS = 5000;
 
 async function loadGroups(retries: Retries): Promise<void> {
   const session = currentSession();
@@ -58,13 +61,16 @@ export function AppContainer() {
     if (!isLoggedIn) return undefined;
     void loadGroups(retries);
     void startPushes();
-    void resumeDeletingUnwantedPosts(); // posts that were published although their draft was discarded
+    const timer = setTimeout(() => void resumeDeletingUnwantedPosts(), CLEAN_UP_DELAY_MS);
     let wasInactive = false;
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active' && wasInactive) void onForeground();
       wasInactive = state !== 'active';
     });
-    return () => subscription.remove();
+    return () => {
+      clearTimeout(timer);
+      subscription.remove();
+    };
   }, [isLoggedIn, retries]);
 
   return isLoggedIn ? <AppDrawer /> : <WelcomeStack />;

@@ -65,13 +65,13 @@ const withoutUntrustedText = (state: State): State =>
  */
 function toDeepLink(path: string): string | undefined {
   const [page = '', query] = path.split('?');
-  const [, target = ''] = page.split('/');
+  const [, target = '', id] = page.split('/');
   if (target !== 'group' && !linkTargets[target]) return undefined;
-  // Only the website's URLs name their target in the query. The query of other URLs is dropped, because it may contain tracking
-  // parameters of an email.
+  // The website's URLs have the id in the query (`/thread?id=1`), the app's own in the path (`/thread/1`). The query of the app's own
+  // URLs is dropped, because it may contain tracking parameters of an email.
   const params = new URLSearchParams(query);
   const isWebsiteUrl =
-    target === 'group' || ['id', 'groupId', 'view'].some((name) => params.has(name));
+    target === 'group' || (!id && ['id', 'groupId', 'view'].some((name) => params.has(name)));
   return isWebsiteUrl ? QVConfig.get('kindrelWebUrl') + path : page.slice(1);
 }
 

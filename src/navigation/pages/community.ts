@@ -9,6 +9,7 @@ export { ReportUserContainer } from '@/screens/moderation/ReportUserContainer';
 export { SupportUserContainer } from '@/screens/moderation/SupportUserContainer';
 export { UserModerationContainer } from '@/screens/moderation/UserModerationContainer';
 export { GroupNotificationsContainer } from '@/screens/notifications/GroupNotificationsContainer';
+export { resumeDeletingUnwantedPosts } from '@/screens/postToGroup/unconfirmedPosts';
 export { PostToGroupContainer } from '@/screens/postToGroup/PostToGroupContainer';
 export { ProfileContainer } from '@/screens/profile/ProfileContainer';
 export { ReactionsListContainer } from '@/screens/reactions/ReactionsListContainer';
