@@ -1,10 +1,11 @@
-// Prebuild writes some settings into the native projects. It doesn't run Metro, which checks them for all other builds.
+// Checks the settings, because `prebuild` writes some of them into the native projects. All other builds run `metro.config.js`,
+// which checks them too.
 if (process.argv.includes('prebuild')) {
   const typescript = require('tsx/cjs/api');
   typescript.require('./src/config/buildSettings.ts', __filename).checkSettings(true);
 }
 
-/** Returns the host name of the production web site, or undefined without valid settings: Metro reports their errors. */
+/** Returns the host name of the production web site. Returns undefined without valid settings, which `checkSettings` reports. */
 function getProductionHost() {
   try {
     return new URL(JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS).kindrelWebUrl).hostname;

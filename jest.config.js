@@ -1,6 +1,6 @@
 const [packagePattern, ...otherPatterns] = require('jest-expo/jest-preset').transformIgnorePatterns;
 
-process.env.TZ = 'America/Los_Angeles'; // west of UTC, dates read in the wrong time zone are a day early
+process.env.TZ = 'America/Los_Angeles'; // reveals dates read in the wrong time zone: west of UTC, they are a day early
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1'; // keeps Node's fetch, so that tests reach the sandbox
 process.env.EXPO_PUBLIC_PROD_SETTINGS = ''; // keeps tests away from production
 

@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-/** Runs inside the page. Returns why the focused element can't be recognised, or "" if it can. */
+/** Runs inside the page. Returns why the member can't see which element has the focus, or "" if they can. */
 function findFocusProblem(): string {
   const focused = document.activeElement;
   if (!focused || focused === document.body || focused.tagName === 'IFRAME') return '';

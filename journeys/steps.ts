@@ -16,7 +16,10 @@ export const field = (page: Page, label: string) =>
 /** The live region with the app's announcements for screen readers. */
 export const announcements = (page: Page) => page.locator('body > [aria-live]');
 
-/** Simulates a fault for the next requests under `fault.path`: an error status, a delay or a lost connection. */
+/**
+ * Simulates a fault for the next request under `fault.path`, or the next `fault.times` requests: an error status, a delay or a
+ * lost connection.
+ */
 export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
 
@@ -30,7 +33,8 @@ export async function holdRequest(
   const before = await countArrived();
   await order(page, { path, held: true, ...fault });
   return async () => {
-    await expect.poll(countArrived).toBeGreaterThan(before); // a request that arrives later would meet no fault
+    // Without this wait, the fault could be cleared before the request arrives.
+    await expect.poll(countArrived).toBeGreaterThan(before);
     return page.request.delete('/control/faults');
   };
 }

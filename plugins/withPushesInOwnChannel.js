@@ -73,7 +73,7 @@ module.exports = (config) => {
     application.service ??= [];
     application.service.push({
       $: { 'android:name': '.PushService', 'android:exported': 'false' },
-      // Has priority over the service of expo-notifications.
+      // Android calls this service instead of that of expo-notifications, which has a lower priority.
       'intent-filter': [
         { action: [{ $: { 'android:name': 'com.google.firebase.MESSAGING_EVENT' } }] },
       ],

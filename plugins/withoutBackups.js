@@ -7,11 +7,11 @@ const excludeAll = domains.map((domain) => `<exclude domain="${domain}" path="."
 const rules = {
   // Up to Android 11
   backup_rules: `<full-backup-content>${excludeAll}</full-backup-content>`,
-  // Since Android 12, which would still copy everything to a new phone
+  // Since Android 12. Without these rules, it would copy the data to a new phone in spite of `allowBackup`.
   data_extraction_rules: `<data-extraction-rules><cloud-backup>${excludeAll}</cloud-backup><device-transfer>${excludeAll}</device-transfer></data-extraction-rules>`,
 };
 
-/** Excludes the app's data from backups: it isn't encrypted and may concern the member's health. */
+/** Excludes the app's data from backups, because it isn't encrypted and may concern the member's health. */
 module.exports = (config) => {
   const withRules = withDangerousMod(config, [
     'android',

@@ -60,7 +60,7 @@ export class Sandbox {
     this.world = withSafeMaps(world);
   }
 
-  /** Restores the sample community, optionally with another number of posts. Signed-in members stay signed in. */
+  /** Restores the sample community, optionally with another number of posts. Signed-in sample members stay signed in. */
   reset(postCount?: number): void {
     const { secret, sessions, feeds } = this.world;
     const fresh = createSampleWorld({ posts: postCount, feedSecret: feeds.secret });

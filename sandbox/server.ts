@@ -85,7 +85,8 @@ export async function startSandbox({
   server.keepAliveTimeout = 10 * 60 * 1000; // long, so that no connection closes just as it is reused
   attachRealtime(server, sandbox.feeds);
   if (host === undefined) rejectForeignSockets(server);
-  // Its listener must run first. Each prepended listener runs before the earlier ones, so prepend this one last.
+  // `watchSockets` must see each web socket before the other listeners do. It prepends its listener, so it is called after
+  // `attachRealtime`, which replaces all listeners, and `rejectForeignSockets`, which prepends one too.
   control.watchSockets(server);
   chat.attach(server);
   new EditedPosts(sandbox).attach(server);

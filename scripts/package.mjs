@@ -126,8 +126,8 @@ const browserGlobals = [
   'setTimeout',
 ];
 
-/** Bundles the example for browsers and runs it with browser globals only. Returns what it prints. */
-async function runInBrowserContext(expected) {
+/** Bundles the example for browsers and runs it with browser globals only. Waits up to ten seconds for the expected output. */
+async function runInBrowserContext(expectedOutput) {
   const { outputFiles } = await build({
     entryPoints: [join(programDir, 'program.mjs')],
     bundle: true,
@@ -141,7 +141,8 @@ async function runInBrowserContext(expected) {
   for (const name of browserGlobals) page[name] = globalThis[name];
   page.self = page.window = page;
   runInNewContext(outputFiles[0].text, page);
-  for (let tries = 0; tries < 100 && output.length < expected.length; tries++) await wait(100);
+  for (let tries = 0; tries < 100 && output.length < expectedOutput.length; tries++)
+    await wait(100);
   return output;
 }
 

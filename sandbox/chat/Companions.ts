@@ -42,7 +42,8 @@ export class Companions {
       this.chat.notifyOfChange(conversation, companionId);
     }
     this.chat.sendTyping(conversation, companionId, true);
-    const replyIndex = conversation.messages.length + companionId.length; // differs between members
+    // Different members mostly choose different replies, because their ids differ in length.
+    const replyIndex = conversation.messages.length + companionId.length;
     setTimeout(() => {
       const text = replies[replyIndex % replies.length] ?? '';
       this.chat.sendMessage(conversation, { by: companionId, text, customType: '' });

@@ -6,7 +6,7 @@ interface Fault {
   /** Applies only to this HTTP method; "" means all. */
   method: string;
   status?: number;
-  /** A string is sent as is, like the HTML error page of a proxy. */
+  /** Response body. A string is sent as HTML, like the error page of a proxy, anything else as JSON. */
   body: unknown;
   /** Milliseconds before the request is handled. */
   delay: number;

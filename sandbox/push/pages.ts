@@ -3,7 +3,7 @@ import type { World } from '../world/types';
 export interface Push {
   title?: string;
   message?: string;
-  /** The app reads from it which screen the push opens. */
+  /** Determines which screen the app opens when the push is tapped. */
   data: Record<string, unknown>;
   /** Whether the push was tapped, not only shown. */
   opened?: boolean;
@@ -12,8 +12,8 @@ export interface Push {
 type Listener = (push: Push) => void;
 
 /**
- * Delivers pushes to open pages of the browser build. A page creates its own push token, listens at /push/<token> and
- * registers the token like a phone does, with its device record at the core service.
+ * Delivers pushes to the browser build, to each page that is currently open. A page creates its own push token, listens at
+ * /push/<token> and registers the token like a phone does, with its device record at the core service.
  */
 export class PushPages {
   private readonly listeners = new Map<string, Listener>();
@@ -32,7 +32,7 @@ export class PushPages {
     if (this.listeners.get(token) === listener) this.listeners.delete(token);
   }
 
-  /** Sends a push to all devices of a member. Returns how many received it. */
+  /** Sends a push to all devices of a member. Returns how many received it, or will when their page opens. */
   send({ members }: World, memberId: string, push: Push): number {
     const devices = Object.values(members[memberId]?.devices ?? {});
     return this.sendTo(
@@ -41,7 +41,7 @@ export class PushPages {
     );
   }
 
-  /** Sends a push to these tokens only. Returns how many received it. */
+  /** Sends a push to these tokens only. Returns how many pages received it, or will when they open. */
   sendTo(tokens: Iterable<string | null>, push: Push): number {
     return [...tokens].filter((token) => token && this.deliver(token, push)).length;
   }

@@ -114,6 +114,7 @@ export function searchService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, ({ message, status }) => ({ message, status }));
   add(
     {
+      // The client sends `*` here. The body names the index of each query.
       '/1/indexes/:all/queries': ({ body }: Call) => ({
         results: body.records('requests').map((request) => search(sandbox, request)),
       }),

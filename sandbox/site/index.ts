@@ -84,7 +84,7 @@ const openApp = (page = '/') => html`<a class="button" href="${page}">Open the a
 /** Pages that the app opens as one of its screens. */
 const screens = ['thread', 'profile', 'group', 'settings'];
 
-/** The same path without "/site" opens the page in the app. */
+/** Shown if a link to a screen of the app is opened in a browser. The button opens that screen: same path without "/site". */
 function forMembers({ req }: Context) {
   const { pathname, search } = new URL(req.url);
   return html`<h1>This page is for members</h1>

@@ -1,7 +1,7 @@
 import { nativeLogin, PlatformOrigin, setPlatform } from 'quorvane-mendra-core';
 import type { Platform, TokenData } from 'quorvane-mendra-core';
 
-/** The app's code in back-end requests. */
+/** Identifies the app in requests to the back end. */
 export const app = 'vdr';
 export const password = 'Demo#12345';
 

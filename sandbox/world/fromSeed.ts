@@ -83,7 +83,7 @@ function memberFromSeed(seedMember: SeedMember, passwordHash: string, now: Date)
 interface SeedOptions {
   /** Total number of posts in all groups. */
   posts?: number;
-  /** The previous secret of the feeds, which keeps the members' tokens valid. */
+  /** Secret that signs the feed tokens. A reset passes the old one, so that signed-in members' tokens stay valid. */
   feedSecret?: string;
 }
 

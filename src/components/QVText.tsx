@@ -17,7 +17,7 @@ export function QVText({ style, ...props }: TextProps) {
       // For headings within the page. The page title, which is level 1, passes its own `aria-level`.
       aria-level={props.role === 'heading' ? 2 : undefined}
       {...props}
-      // Within a sentence, colour alone doesn't identify a link.
+      // Underlines links within a sentence, because colour alone wouldn't identify them.
       style={isNested ? [props.role === 'link' && styles.link, style] : [styles.text, style]}
     />
   );

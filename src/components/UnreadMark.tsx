@@ -3,7 +3,7 @@ import { strings } from '@/resources/strings';
 
 /** Invisible element that makes screen readers say "Unread" in a row where only the font or a colour shows it. */
 export const UnreadMark = () => (
-  // Otherwise React Native would remove the empty view on phones, and its label with it.
+  // Without `collapsable={false}`, React Native would remove the empty view on phones, and its label with it.
   <View role="img" aria-label={strings.labels.unread} collapsable={false} style={styles.mark} />
 );
 

@@ -5,7 +5,7 @@ import app from '../../app.json';
 
 const structuredCopy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
-/** All settings that differ between deployments. */
+/** All settings of a deployment. Those in `common` below are the same for each. */
 export type EnvironmentConfig = {
   /** Identifies this edition in requests to the back end. */
   appName: string;
@@ -49,7 +49,7 @@ export type EnvironmentConfig = {
   };
   datadog: { rum: { clientToken: string; appId: string } };
   oneTrust: { ios: { appId: string }; android: { appId: string }; cdnUrl: string };
-  /** URLs of third-party services. If an optional one is missing, the vendor's own URL is used. */
+  /** URLs of third-party services. If an optional one is missing, the vendor's own service is used. */
   addresses: {
     feeds?: string;
     feedsRealtime?: string;

@@ -201,7 +201,7 @@ const edition = {
   ),
 };
 
-/** Questions whose answers the daily match needs: members are asked again for missing ones. `fields` can disable a question. */
+/** Questions whose answers the daily match needs: members are asked again for missing ones. `fields` enables them below. */
 const completeProfile: ProfileScreenEntry<'completeProfile'>[] = [
   { screen: 'SignUpBirthdateContainer', fieldKey: 'birthDate', required: true, enabled: false },
   {

@@ -3,7 +3,7 @@ import { mergeDeep } from '@/resources/mergeDeep';
 const shared = {
   diagnosisMonth: true, // questions about the diagnosis also ask for the month
   diseaseTypeMinimumNumberOfUsers: 1, // options with fewer members don't show their number
-  onboardingAboutMeTweak: false, // a remote feature flag may skip the topics and personality steps
+  onboardingAboutMeTweak: false, // whether a remote feature flag can skip the topics and personality steps
   showCaregiverOptionWithSeverityOnboarding: false,
   showPrivacySettings: false,
   showRateThisApp: false,

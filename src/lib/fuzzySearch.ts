@@ -1,6 +1,7 @@
 /** Returns the smallest edit distance between the term and any part of the text. */
 function distance(term: string, text: string): number {
-  // costs[n] is the distance between the first n letters of the term and a part of the text that ends at the current letter.
+  // costs[n]: smallest edit distance between the first n letters of the term and any part of the text that ends at the current
+  // letter.
   let costs = Array.from({ length: term.length + 1 }, (_, n) => n);
   let minCost = term.length;
   for (const letter of text) {

@@ -23,7 +23,7 @@ export type MemberProfile = ProfileAnswers & {
   lastName: string;
   email: string;
   dateCreated: number | '';
-  /** Only set after a sign-in. */
+  /** This and the next two tokens are only set after a sign-in. */
   accessToken: string | undefined;
   sendBirdAccessToken: string | undefined;
   streamToken: string | undefined;

@@ -21,6 +21,6 @@ export function appendSystemInfoToUrl(url: string): string {
   return `${url}?os=${os}&osVersion=${version}&appVersion=${appVersion}&appName=${appName}`;
 }
 
-/** Returns an image source unchanged, but null for a string that isn't a URL, because no image could be loaded from it. */
+/** Returns null for a string that isn't a URL, because no image could be loaded from it. Returns all other sources unchanged. */
 export const fastImageNormalizedSource = <T>(source: T): T | null =>
   typeof source === 'string' && source !== '' && !/(http|file:\/\/)./s.test(source) ? null : source;

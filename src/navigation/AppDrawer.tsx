@@ -30,7 +30,7 @@ import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
 import { preloadScreens } from './screens';
 
-/** Delay of the preloading if the app doesn't start on home. Then `HOME_FEED_SHOWN`, which triggers it earlier, isn't emitted. */
+/** Delay of the preloading if the app doesn't start on home. On home, `HOME_FEED_SHOWN` triggers it earlier. */
 const PRELOAD_DELAY_MS = 5000;
 
 /** Ignores repeated presses: runs `action` only if the previous press was at least a second ago. */

@@ -22,7 +22,7 @@ interface Props {
   children: ReactElement;
 }
 
-/** Delay before a screen renders that is covered by another one, so that it doesn't slow down the visible one. */
+/** Delay before a covered screen renders, so that it doesn't slow down the visible one. */
 const COVERED_RENDER_DELAY_MS = 3000;
 
 function useDeferredRender(isFocused: boolean): boolean {

@@ -21,6 +21,7 @@ const countScreens = (state?: State): number =>
  */
 function canReload(): boolean {
   if (!loadingRoutes.has(navigationRef.getCurrentRoute()?.key ?? '')) return false;
+  // Two screens are the welcome page and the loading page. With more, a sign-up may be in progress.
   return member().isLoggedIn || countScreens(navigationRef.getRootState()) <= 2;
 }
 

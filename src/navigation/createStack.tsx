@@ -85,9 +85,9 @@ export function createStack<Names extends RouteName>(
   screenOptions: StackNavigationOptions = {},
 ): Navigator<Names> {
   const Stack = createStackNavigator();
-  /** Parameters passed to the stack itself are meant for its first screen. */
   function StackOfScreens({ route: stackRoute }: { route?: { params?: object } }) {
     const headerOptions = useHeaderOptions();
+    // Parameters passed to the stack itself are meant for its first screen.
     const firstParams =
       stackRoute?.params && !('screen' in stackRoute.params) ? stackRoute.params : undefined;
     return (

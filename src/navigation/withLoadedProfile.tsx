@@ -21,7 +21,10 @@ function ProfileGate({ children }: PropsWithChildren) {
   return hasFailed ? <FailedPage onRetry={loadProfile} /> : <LoadingPage />;
 }
 
-/** Renders a question once the member's profile has loaded. Saving it before would overwrite the real answer with an empty one. */
+/**
+ * Renders a question once the member's profile has loaded. Before that, the question would be empty, and saving it would delete the
+ * member's answer.
+ */
 export function withLoadedProfile(Question: RouteEntry['screen']): RouteEntry['screen'] {
   const QuestionWithProfile = (props: object) => (
     <ProfileGate>

@@ -17,7 +17,7 @@ const loadedUrls = new Set<string>();
 export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: ImageProps) {
   const { source } = props;
   const url = source && typeof source === 'object' && 'uri' in source ? source.uri : undefined;
-  // Images that were displayed before render immediately: a placeholder would only flash.
+  // An image that was displayed before is cached and renders immediately: a placeholder would only flash.
   const isCached = useMemo(() => loadedUrls.has(url ?? ''), [url]);
   const handleLoad: ImageProps['onLoad'] = (event) => {
     loadedUrls.add(url ?? '');

@@ -28,7 +28,7 @@ export function Modal({
   const shouldShow = useContext(PageFocusContext) && visible;
   const isShown = useModalTurn(shouldShow, animationType !== 'none');
   useCloseOnBack(isShown, onRequestClose);
-  // The second tap of a double tap is ignored both after opening and after closing.
+  // The second tap of a double tap must not reach the modal that the first one opened, or the page below a modal that it closed.
   useLayoutEffect(() => {
     if (!isShown) return undefined;
     ignoreDoublePress();

@@ -7,7 +7,7 @@ export type { AdTrackingStatus };
 
 const storeKey = 'adTracking';
 
-/** Browsers have no such permission. A dialog asks once instead, and the choice is saved. */
+/** Browsers have no permission for ad tracking. Instead, `showAdTrackingPrompt` asks in a dialog and saves the choice. */
 export async function getAdTrackingStatus(): Promise<AdTrackingStatus> {
   const savedStatus = secureStore.getItem(storeKey);
   return savedStatus === 'authorized' || savedStatus === 'denied' ? savedStatus : 'not-determined';

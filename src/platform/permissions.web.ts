@@ -1,3 +1,3 @@
-/** Browsers show their own prompt when the feature is used. */
+/** Never called in browsers, which show their own prompt when the feature is used. */
 export const requestCameraPermission = () => Promise.resolve(undefined);
 export const requestLocationPermission = requestCameraPermission;

@@ -20,8 +20,8 @@ type RequestOptions = RequestInit & {
 };
 
 /**
- * The app's only `fetch`. Resolves once the whole body has arrived, so a connection lost half-way throws a `NetworkError` too.
- * A request aborted by the caller rejects with the abort error.
+ * Use this instead of `fetch`. Resolves once the whole body has arrived, so a connection lost half-way throws a `NetworkError`
+ * too. A request aborted by the caller rejects with the abort error.
  */
 export async function request(url: string, options: RequestOptions = {}): Promise<Response> {
   const { timeout, signal, ...init } = options;

@@ -10,7 +10,7 @@ import { checkSession } from '@/services/session/initializeSession';
 import { useAppSelector } from '@/store';
 import { currentSession } from '@/store/session';
 
-/** The home feed has usually loaded by then. */
+/** Delay before unwanted posts are deleted. The home feed has usually loaded by then. */
 const CLEAN_UP_DELAY_MS = 5000;
 
 async function loadGroups(retries: Retries): Promise<void> {

@@ -70,7 +70,7 @@ export const actionTypes = {
   SET_AUTO_LOGGED_IN: 'SET_AUTO_LOGGED_IN',
   SET_USER_MORE_INFO: 'SET_USER_MORE_INFO', // does the same as SET_USER_PROFILE
   SET_SHOW_MORE_INFO_BUTTON: 'SET_SHOW_MORE_INFO_BUTTON',
-  SET_LAST_MESSAGE_FOR_CHANNEL: 'SET_LAST_MESSAGE_FOR_CHANNEL', // a single chat message
+  SET_LAST_MESSAGE_FOR_CHANNEL: 'SET_LAST_MESSAGE_FOR_CHANNEL', // stores a conversation's newest chat message
   UPDATE_NOTIFICATION_STATUS: 'UPDATE_NOTIFICATION_STATUS',
   SET_USER_CHAT_GROUP_ACTIVITIES: 'SET_USER_CHAT_GROUP_ACTIVITIES', // the member's last visits to groups
 
@@ -123,7 +123,7 @@ export const actionTypes = {
 
   USER_LOGOUT: 'USER_LOGOUT', // resets all slices
 
-  // Reserved names. No reducer handles them, so dispatching one changes nothing.
+  // No reducer of this app handles the following actions, so dispatching them changes nothing.
   SET_USER_MUTUAL_INTERESTS: 'SET_USER_MUTUAL_INTERESTS',
   CLEAR_AD_COUNTERS: 'CLEAR_AD_COUNTERS',
   INCREMENT_COMMUNITY_AD_COUNT: 'INCREMENT_COMMUNITY_AD_COUNT',

@@ -51,10 +51,13 @@ async function readSlice(name: Slice): Promise<object | undefined> {
   }
 }
 
-/** Whether the app was just installed. The secure store may survive an uninstall, but the device store doesn't. */
+/**
+ * Whether the app was just installed. The secure store may survive an uninstall, but the device store doesn't. Queued records
+ * for analytics and similar vendors don't count, because this launch may already have saved some.
+ */
 const checkNewInstall = async (): Promise<boolean> => {
   const keys = await deviceStore.getAllKeys();
-  return keys.every((key) => key.startsWith('unsent-')); // ignores outboxes: they may already contain records of this launch
+  return keys.every((key) => key.startsWith('unsent-'));
 };
 
 async function readSavedState(): Promise<SavedState> {
@@ -107,8 +110,8 @@ export function createAppStore() {
   }
 
   /**
-   * Makes a member who has just signed in the owner of the stored data. If the storage held other data before, all slices are
-   * written again.
+   * Makes a member who has just signed in the owner of the stored data. If the storage belonged to another member or to nobody,
+   * slices that were saved before may have been deleted, so all are written again.
    */
   function setStorageOwner(member: UserState): void {
     const mustRewriteAll = claimStore(member.oauthId ?? '');

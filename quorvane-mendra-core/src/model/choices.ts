@@ -1,6 +1,6 @@
 /*
- * Profile questions that are answered with options. The keys are the names of the answer lists in a member's profile.
- * Flat records and requests store the codes and the texts of the answers in separate fields, which are listed here.
+ * Profile questions that are answered with options. The keys are the names of the answer lists in a `UserProfile`. Flat
+ * records, such as `UserResponseObject`, store the codes and the texts of the answers in separate fields, listed here.
  */
 
 /** Single choice: the answer is the first entry of the list. */
@@ -16,7 +16,7 @@ export const singleChoices = {
   treatments: { code: 'treatmentCode', text: 'treatmentText' },
 } as const;
 
-/** Multiple choice. */
+/** Multiple choice: each entry of the list is an answer. */
 export const multipleChoices = {
   comorbidities: { codes: 'comorbidityCodeList', texts: 'comorbidityTextList' },
   conditionTests: { codes: 'conditionTestCodeList', texts: 'conditionTestTextList' },
@@ -42,6 +42,6 @@ export type ChoiceFields = Partial<
     Record<MultipleChoice['codes' | 'texts'], string[]>
 >;
 
-/** Answers in a form. */
+/** Codes of the answers in a profile form. */
 export type ChoiceCodes = Partial<Record<SingleChoice['code'], string | null>> &
   Record<MultipleChoice['codes'], string[]>;

@@ -60,7 +60,7 @@ export interface UserAccount {
   /** The account's id at the sign-in provider. */
   externalId?: string;
   oauthProvider?: OauthProvider;
-  /** The verified phone number, if any. */
+  /** Dialing code and number of the member's verified phone, if any. */
   countryDialingCode?: string;
   phoneNumber?: string;
   role?: UserRole | null;

@@ -39,7 +39,7 @@ export interface TargetOption {
   data?: TargetValue | null;
 }
 
-/** Conditions for reading and for writing. */
+/** Conditions for reading a group, and for writing in it. */
 export interface TargetingData {
   read: TargetOption[];
   write: TargetOption[];

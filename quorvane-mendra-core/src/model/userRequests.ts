@@ -2,13 +2,13 @@ import type { ChoiceCodes, ChoiceName } from './choices';
 import type { OauthProvider } from './coreUser';
 import type { WomensHealth } from './womensHealth';
 
-/** Reference to an option in a request. */
+/** Answer option in a request. The back end identifies options by `code`, so `_id` is always null. */
 export interface CodeInput {
   code: string;
   _id: null;
 }
 
-/** Flat record of a profile form. */
+/** Data of a profile form. Not sent as it is: `converters/userRequests` creates a `UserCreateInput` or `UserEditInput`. */
 export interface SaveUserRequest extends ChoiceCodes {
   displayName?: string;
   firstName?: string;
@@ -71,10 +71,10 @@ export interface UserRequest extends Partial<
   profilePic?: string;
 }
 
-/** Answers in requests. A single choice is a list with one entry, or null. */
+/** Answers in a `ProfileInput`. A single choice is a list with one entry, or null. */
 export type OptionListInputs = Record<ChoiceName, (CodeInput | null)[] | null>;
 
-/** Fields shared by the requests that create and edit a profile. */
+/** Fields shared by `UserCreateInput` and `UserEditInput`. */
 export interface ProfileInput extends OptionListInputs {
   /** Only in apps that ask the women's-health questions. */
   womensHealth?: WomensHealth;

@@ -78,9 +78,9 @@ export interface Platform {
   getFetch(): Promise<PlatformFetch>;
   getPlatformOrigin(): PlatformOrigin;
   getAppVersion(): string;
-  /** Id of the member on whose behalf an admin sends requests. Empty otherwise. */
+  /** Id of the member on whose behalf an admin sends requests, or "" if requests are for the signed-in user. */
   getAsUser(): string;
-  /** Creates the controller that aborts requests. Without it, `abortRequest` throws. */
+  /** Creates the controller that aborts requests. If a platform lacks this function, `abortRequest` throws. */
   getAbortController?(): AbortController;
 
   // Persistent storage. Each getter returns what was last passed to its setter.

@@ -54,7 +54,7 @@ let lastSessionError: RuntimeError | undefined;
 
 /**
  * Returns the error because of which the web front end last signed a member out. The request that got this error resolved
- * with undefined, so `attempt` reads the error here.
+ * with undefined, so `attemptOrThrow` reads the error here.
  */
 export const getLastSessionError = (): RuntimeError | undefined => lastSessionError;
 

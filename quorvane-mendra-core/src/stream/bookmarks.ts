@@ -119,7 +119,7 @@ export async function getBookmarkedComments(
 const articleIdOf = ({ object }: FeedActivity): string | undefined =>
   typeof object === 'object' ? object.id : undefined;
 
-/** Returns a member's bookmarked articles, in the admin service's order. */
+/** Returns a member's bookmarked articles, in the order in which `getArticles` returns them, not in that of the bookmarks. */
 export async function getBookmarkedArticles(
   memberId: string,
   cursor?: string,

@@ -21,7 +21,7 @@ export const ActivityType = {
 } as const;
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType];
 
-/** Types of comments and replies in display records. For the kinds of reactions, see `Reaction`. */
+/** Types of comments and replies in the web front end's records. For the kinds of reactions, see `Reaction`. */
 export const ReactionType = {
   COMMENT: 'comment',
   BLOCKED_COMMENT: 'blocked_comment',
@@ -93,7 +93,7 @@ export const NotificationType = {
 } as const;
 export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
 
-/** Sort order selected by the member. Requests to the feed service use `FeedRanking`. */
+/** Sort order selected by the member. For the sort orders of the feed service, see `FeedRanking`. */
 export const FeedSort = {
   NEW: 'new',
   POPULAR: 'popular',

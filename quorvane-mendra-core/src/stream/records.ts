@@ -1,6 +1,6 @@
 import type { PermissionRole } from '../model';
 
-// Records of the feed service. Never mutate them: a row only re-renders if its record is a new object.
+// Records of the feed service. Never mutate them: the phone app only re-renders a list row if its record is a new object.
 
 /** Public permissions of an author. */
 export interface ActivityPermissions {
@@ -59,7 +59,7 @@ export interface FeedMention {
 
 /** Content of a comment. Emoji reactions only have a `level`. */
 export interface FeedReactionData {
-  /** Text written by other apps that use the service. */
+  /** Text of the comment, in place of `object`, if another app wrote it. */
   text?: string;
   /** Text of the comment. */
   object?: string;

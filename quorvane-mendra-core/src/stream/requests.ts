@@ -38,7 +38,7 @@ export async function readReaction(id: string): Promise<FeedReaction> {
   return response as FeedReaction;
 }
 
-/** Returns the activities that still exist, in the service's order. */
+/** Returns the activities that still exist. Their order can differ from that of `ids`. */
 export async function readActivities(
   ids: string[],
   options: EnrichOptions & { limit?: number } = fullEnrichment,

@@ -98,7 +98,7 @@ function requireRightCode({ sandbox, body }: Call, phone: Phone): void {
   sandbox.pending.phoneCodes.delete(formatPhone(phone));
 }
 
-/** Saves a phone number that has been verified, which also makes a new member a verified one. */
+/** Saves a verified phone number. An unverified member thereby becomes a verified one. */
 function setPhone(member: Member, phone: Phone): void {
   member.phone = phone;
   if (member.role === 'unverified_user') member.role = 'verified_user';

@@ -64,6 +64,6 @@ export function requireRightToAddFactor(call: Call, me: Member): void {
   if (me.phone || me.passkeys.length > 0) requireSignedIn(call);
 }
 
-/** Returns the signed-in member, or undefined if the request has no token. */
+/** Returns the signed-in member, or undefined if the request has no token. Throws if the token is invalid. */
 export const getSignedInMember = (call: Call): Member | undefined =>
   getToken(call) ? requireSignedIn(call).me : undefined;

@@ -53,7 +53,7 @@ export function pageOf(
     if (!bound) continue;
     let index = ids.indexOf(bound);
     const exists = index >= 0;
-    // The item was deleted: continue at its time.
+    // If the item was deleted, continue at its time.
     if (!exists) {
       const time = timeOf(bound);
       if (time === undefined) return { ids: [], next: '', isTowardsNewer: false };

@@ -86,7 +86,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
     return respondWithEntry(call, entry, 201);
   });
   app.get('/collections/:collection/:id/', (call) => {
-    // These entries personalize the home timeline and contain the member's health data.
+    // Entries in `user-profile` personalize the home timeline and contain the member's health data.
     const isPrivate = call.req.param('collection') === 'user-profile';
     return respondWithEntry(call, (isPrivate ? requireOwnEntry : requireEntry)(call));
   });

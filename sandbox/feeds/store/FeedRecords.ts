@@ -66,7 +66,7 @@ export class FeedRecords {
     }
   }
 
-  /** Returns the ids of a feed's activities. Creates the feed if necessary. All home timelines follow a new group. */
+  /** Returns the ids of a feed's activities. Creates the feed if necessary, and makes all home timelines follow a new group. */
   private getOrCreateFeed(feed: string): string[] {
     const { feeds, follows } = this.state;
     const existing = feeds[feed];

@@ -30,7 +30,7 @@ export type EmojiKind = 'love' | 'smile' | 'strong';
 /**
  * The feeds as the other services use them. Those services check the members' permissions themselves. Posts, comments and
  * reactions are stored in the format that the app uses. As in the real service, the realtime channel sends new and
- * deleted records, but not changed ones. Unknown ids cause a 404.
+ * deleted records, but not changed ones.
  */
 export class FeedStore extends FeedRecords {
   token(userId: string): string {

@@ -94,7 +94,7 @@ export function withoutFeedPrototypes(state: FeedsState): FeedsState {
   return state;
 }
 
-/** Pass the previous secret to keep the members' tokens valid after a reset. */
+/** `secret` signs the feed tokens. A reset passes the existing one, so that signed-in members' tokens stay valid. */
 export const emptyFeeds = (secret = randomBytes(32).toString('hex')): FeedsState =>
   withoutFeedPrototypes({
     secret,

@@ -21,7 +21,10 @@ export function toFeedTime(time: number | string): string | undefined {
 
 const day = 24 * 60 * 60 * 1000;
 
-/** Returns the time sent by a member's device, or now if it is far in the future: such a post would stay on top forever. */
+/**
+ * Returns the time sent by a member's device, or now if that time is invalid or more than a day ahead. A post with a time far
+ * in the future would stay at the top of its feeds.
+ */
 export function toPlausibleTime(time: string): string {
   const sentTime = toFeedTime(time);
   return sentTime && Date.parse(`${sentTime.slice(0, 23)}Z`) < Date.now() + day ? sentTime : now();

@@ -9,7 +9,7 @@ import { GPT } from './slot/GPT';
 
 type Props = {
   show: boolean;
-  /** Exclusion values, collected with `addAdExclusion`. The ad server leaves out ads that match them. */
+  /** Exclusion values, such as a sponsor that the member has hidden. The ad server leaves out ads that match them. */
   customTargeting: readonly string[];
   addAdExclusion?: (value: string) => void;
 };
@@ -23,7 +23,7 @@ function getAdOrigin(): string {
   return `${protocol}//ads.${host}`;
 }
 
-/** Sponsored row between the conversations. Renders nothing if there is no ad. */
+/** Sponsored row in the list of conversations. Renders nothing if there is no ad. */
 export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   const styles = useStyles();
   const { $white } = useStyleVariables();
@@ -50,7 +50,7 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
       />
     </View>
   );
-  if (isAndroid) return ad; // without a Delete button
+  if (isAndroid) return ad; // only iPhones and browsers have a Delete button for ads
   return (
     <RemovableRow
       onPressDelete={() => addAdExclusion?.('closed')}

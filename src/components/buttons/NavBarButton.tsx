@@ -32,7 +32,7 @@ type Props = AccessibleName & {
   containerStyle?: StyleProp<ViewStyle>;
   /** Style of the text or the icon. */
   style?: StyleProp<ImageStyle & TextStyle>;
-  // The result of `qvTestID`. It doesn't change the accessible name.
+  // The next three props are the result of `qvTestID`. They don't change the accessible name.
   testID?: string;
   accessibilityLabel?: string;
   accessible?: boolean;

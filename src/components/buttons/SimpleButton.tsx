@@ -13,7 +13,7 @@ type Props = {
   /** Shown before the text. */
   icon?: ImageProps['source'];
   style?: StyleProp<ViewStyle>;
-  // The result of `qvTestID`. It doesn't change the accessible name.
+  // The next three props are the result of `qvTestID`. They don't change the accessible name.
   testID?: string;
   accessibilityLabel?: string;
   accessible?: boolean;

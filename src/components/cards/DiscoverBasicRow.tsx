@@ -17,7 +17,7 @@ interface Props {
   item: DiscoverItem;
   onPress?: (item: DiscoverItem, autoPlay: boolean) => void;
   roundImage?: boolean;
-  // The next three only affect podcasts.
+  // The next three props only affect podcasts.
   showRightPlayButton?: boolean;
   showProgressBar?: boolean;
   showRemainingTime?: boolean;

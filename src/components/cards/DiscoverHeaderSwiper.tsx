@@ -40,7 +40,7 @@ export function DiscoverHeaderSwiper({ label = '', data, onPress, onLongPress, s
 
 const useStyles = createStyles({
   slide: {
-    // About the height of a slide with a title of two lines, so that slides with a shorter title aren't lower.
+    // About the height of a slide with a two-line title. Slides with a shorter title get the same height.
     minHeight: Math.round((slideWidth * 9) / 16) + 125,
     marginHorizontal: 0,
     paddingBottom: 16,

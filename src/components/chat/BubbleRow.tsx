@@ -7,7 +7,7 @@ import { AvatarImage } from '../images/AvatarImage';
 
 type Props = PropsWithChildren<{
   message: ChatMessage;
-  /** The sender's name. Defaults to their nickname at the chat service, which members can choose freely. */
+  /** The sender's name in the app. Defaults to their nickname at the chat service, which members can change freely. */
   name?: string;
   /** Whether the signed-in member has sent the message. Their own messages are on the right, without an avatar. */
   isUser: boolean;

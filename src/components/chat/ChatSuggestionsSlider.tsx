@@ -29,7 +29,8 @@ export function ChatSuggestionsSlider({ user, onPressText, onPressImage, style }
   // `content` is a text, or the URL of an image.
   const suggestions = [
     ...chatSuggestions.map((content, index) => ({ id: String(index), content })),
-    { id: CUSTOM_MESSAGE_ICEBREAKER, content: user.question }, // from the member's own profile
+    // The icebreaker question that the signed-in member wrote for their profile.
+    { id: CUSTOM_MESSAGE_ICEBREAKER, content: user.question },
     {
       id: BONUS_MESSAGE_ICEBREAKER,
       content: screens.showBonusChatSuggestion ? bonusChatSuggestion : '',

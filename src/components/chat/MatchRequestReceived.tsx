@@ -17,8 +17,8 @@ type Props = {
   user: Partial<Pick<MemberProfile, 'displayName' | 'photos' | 'isOnline' | 'permissions'>>;
   /** The message sent with the request. */
   message?: ChatMessage | null;
-  /** Whether all messages are loaded and none belongs to the request, for example because sending the message failed. */
-  hasNoMessage?: boolean;
+  /** Whether all messages are loaded. If `message` is still missing, the request has none: sending it may have failed. */
+  hasLoadedAllMessages?: boolean;
   onPressAccept: () => void;
   onPressDecline: () => void;
   /** Called with the text of the message, or with the URL of the image. */
@@ -33,7 +33,7 @@ const { labels, messages, groups } = strings;
 export function MatchRequestReceived({
   user,
   message,
-  hasNoMessage = false,
+  hasLoadedAllMessages = false,
   onPressAccept,
   onPressDecline,
   onPressReport,
@@ -47,7 +47,7 @@ export function MatchRequestReceived({
   const isImage = message?.messageType === 'file';
   const content = (isImage ? message?.url : message?.message) ?? '';
   // Hidden until the message has its layout, so that everything appears at once.
-  const isShown = hasLayout || (hasNoMessage && !message);
+  const isShown = hasLayout || (hasLoadedAllMessages && !message);
 
   return (
     <View aria-hidden={!isShown} style={[styles.card, !isShown && styles.hidden, style]}>

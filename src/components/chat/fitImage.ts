@@ -14,7 +14,7 @@ const {
 
 /**
  * Returns the size for an image in a conversation. Its proportions may differ from the image's: if a tall image exceeds
- * `maxWidth`, its height is reduced more than necessary.
+ * `maxWidth`, its height isn't scaled by the same factor as its width.
  */
 export function fitImage(image: Size, maxWidth: number = MESSAGE_IMAGE_MAX_WIDTH): Size {
   let width = maxWidth;

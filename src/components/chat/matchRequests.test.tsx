@@ -104,7 +104,7 @@ describe('MatchRequestReceived', () => {
   test('can be answered without a message once all messages are loaded', () => {
     renderRequest({ message: null });
     expect(getButtons()).toEqual([]);
-    renderRequest({ message: null, hasNoMessage: true });
+    renderRequest({ message: null, hasLoadedAllMessages: true });
     fireEvent.press(screen.getByRole('button', { name: 'Accept' }));
     expect(actions.onPressAccept).toHaveBeenCalledTimes(1);
     fireEvent.press(getReportButton()!);
@@ -127,7 +127,7 @@ describe('MatchRequestReceived', () => {
     [{ canBeReported: false }, false],
     [{ canBeReported: true }, true],
   ])('a member with the permissions %j can be reported: %s', (permissions, canBeReported) => {
-    renderRequest({ user: { displayName: 'Bea', permissions }, hasNoMessage: true });
+    renderRequest({ user: { displayName: 'Bea', permissions }, hasLoadedAllMessages: true });
     expect(Boolean(getReportButton())).toBe(canBeReported);
   });
 });

@@ -48,7 +48,7 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   setPhoto?: (photo: PickedPhoto | null) => void;
   /** Called with a picked photo if there is no `setPhoto`. */
   onPhoto?: (photo: PickedPhoto) => void;
-  /** Called while a photo is still being picked or prepared. */
+  /** Called when the member has chosen the camera or the library, before there is a photo. */
   onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void;
   /** Called with null when the member closes the strip that shows whom they are replying to. */
   onPressReply?: (member: null) => void;

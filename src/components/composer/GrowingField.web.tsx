@@ -14,8 +14,9 @@ const browserStyles = {
 } as TextStyle;
 
 /**
- * In browsers, a text field has a single text style, and doesn't grow. So there is a copy of the text behind the field.
- * It determines the height, and is visible instead of the field's own text if parts of it are highlighted.
+ * Multiline text field that grows with its text. In browsers, a text field doesn't grow and has a single text style, so there
+ * is a copy of the text behind the field. The copy determines the height. If parts of the text are highlighted, the copy is
+ * visible instead of the field's own text.
  */
 export function GrowingField({
   ref,

@@ -48,7 +48,10 @@ const useStyles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  /** A tap reaches the surrounding `keepFocus` element instead: browsers emit no events for taps on a disabled button. */
+  /**
+   * Lets taps reach the surrounding `keepFocus` element, so that the text field keeps the focus. Browsers emit no events for taps
+   * on a disabled button.
+   */
   disabled: { pointerEvents: 'none' },
   pressed: { backgroundColor: '$grayLightBackground' },
   label: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22, color: '$primary' },

@@ -110,7 +110,7 @@ function FlatFeedList({
   const list = useRef<FeedListRef>(null);
 
   const scrollToTop = () => scrollListToTop(list.current);
-  /** Scrolls again after the response, because the list stays at its rows when new ones are inserted above them. */
+  /** Scrolls again after the response: if it adds rows at the top, the list would otherwise stay at the previous first row. */
   const refreshFromTop = async () => {
     scrollToTop();
     await refresh();

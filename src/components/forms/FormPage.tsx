@@ -32,7 +32,7 @@ type Props = PropsWithChildren<{
 const minHeightForStickyButtons = 440;
 /** Distance between the focused field and the keyboard or the buttons. Leaves space for the field's message. */
 const spaceForMessage = 40;
-/** The round button in the middle of the tab bar sticks out at the top. */
+/** Space below a page's buttons for the round button in the middle of the tab bar, which sticks out at the top. */
 const spaceForTabBarButton = 24;
 
 /** Layout of all form and question pages: heading, fields and buttons. */

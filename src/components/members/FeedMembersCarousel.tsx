@@ -61,7 +61,7 @@ const useStyles = createStyles({
     lineHeight: 24,
   },
   slide: {
-    // About the height of a card with all details, so that cards with fewer details aren't lower.
+    // About the height of a card with all details. Cards with fewer details get the same height.
     minHeight: Math.round((slideWidth * 3) / 4) + 85,
     marginHorizontal: 0,
     paddingBottom: 16,

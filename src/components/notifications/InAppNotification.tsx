@@ -25,7 +25,7 @@ const visibleContent = observable<BannerContent | null>(null);
 let pressHandler: (() => void) | undefined;
 const close = () => visibleContent.set(null);
 
-/** Shows a push notification at the top of the screen, in place of the previous one. Does nothing if it has no text. */
+/** Shows a push notification at the top of the screen, in place of the previous one. Shows nothing if it has no text. */
 export function showInAppNotification(notification: InAppNotificationPayload): void {
   pressHandler = notification.onNotificationPress ?? pressHandler;
   const content = getBannerContent(notification);

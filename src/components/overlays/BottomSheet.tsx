@@ -95,7 +95,7 @@ export function BottomSheet({
       animationType="none"
       visible={isVisible}
       onRequestClose={onClose}
-      // Not while the sheet is open: `onDismiss` is also called when another page covers the page with the sheet.
+      // Only set while the sheet is closing. An open sheet also emits `onDismiss`, when its page is covered by another one.
       onDismiss={waitsForOnDismiss && !isOpen ? onClosed : undefined}
     >
       <View style={[StyleSheet.absoluteFill, !acceptsTaps && styles.untouchable]}>

@@ -55,7 +55,7 @@ export function OpenGraphCard({
   return (
     <Pressable
       role="link"
-      // In the visual order.
+      // Title and host are read out in the order in which they are shown.
       aria-label={(fullWidthLayout ? [host, og.title] : [og.title, host])
         .filter(Boolean)
         .join(', ')}

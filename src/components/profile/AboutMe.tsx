@@ -16,7 +16,7 @@ const { aboutMeTitle, viewLess, viewMore } = strings.profile;
 export const AboutMe = ({ text }: { text: string }) => (
   <ProfileSection title={aboutMeTitle}>
     <ExpandableText
-      key={text.length} // measures the height again when the text changes
+      key={text.length} // measures the height again when the text's length changes
       text={text}
     />
   </ProfileSection>

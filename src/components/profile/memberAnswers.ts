@@ -114,7 +114,7 @@ const formatters: Record<ShownAnswerName, (member: ShownMember, isMyProfile: boo
 
 const answerNames = Object.keys(formatters) as ShownAnswerName[];
 const personalAnswerNames: ShownAnswerName[] = ['relationshipStatus', 'childStatus', 'workStatus'];
-/** Whether this edition shows the answer. The profile configuration has no flag for the treatment. */
+/** Whether this edition shows the answer. The treatment is always shown, even if its flag is off. */
 const isEnabled = (name: ShownAnswerName) => name === 'treatment' || fields[name];
 
 const createAnswerGetter =

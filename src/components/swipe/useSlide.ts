@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { Animated, Platform, type GestureResponderEvent, type ViewProps } from 'react-native';
 import { ignoreNextClick } from './ignoreNextClick';
 
-/** The finger moves this much further than the row. */
+/** The finger moves this many times as far as the row. */
 const FRICTION = 1.5;
 /** When released beyond this distance, the row opens completely. */
 const OPEN_THRESHOLD = 40;

@@ -15,14 +15,14 @@ export type AdRequest = {
 /** Content of an ad: an image or a short text. */
 export type Creative = { image?: string; title?: string; text?: string; link?: string };
 
-/** Shown instead of an ad without any content. */
+/** Shown if the ad service returns an ad without any content. */
 const houseAd: Creative = {
   title: 'Take a quiet minute',
   text: 'Breathe in for four, breathe out for six.',
 };
 const TIMEOUT_MS = 10_000;
 
-/** Without consent, removes all targeting except the theme, so that the ad doesn't depend on data about the member. */
+/** Without consent, removes all targeting except the colour theme (light or dark), so that no data about the member is used. */
 async function applyConsent({ targeting, ...adRequest }: AdRequest): Promise<AdRequest> {
   if ((await consent.getStatus()) === 1) return { ...adRequest, targeting }; // 1: consent was given
   const theme = targeting?.[constants.AD_DFP_THEME_PARAMETER];

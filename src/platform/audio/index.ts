@@ -76,7 +76,7 @@ export const openAudio: OpenAudio = (url, events) => {
 
   function onStatus({ error, didJustFinish, currentTime, playing }: AudioStatus) {
     if (lastFailure) {
-      // After a phone call, expo-audio resumes what the call had interrupted, even if it was closed in the meantime.
+      // After a phone call, expo-audio resumes the interrupted recording, even if the app has closed it in the meantime.
       if (!player.paused) player.pause();
       return;
     }

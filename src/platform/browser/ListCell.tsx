@@ -1,2 +1,2 @@
-/** Wraps each row of a long list. */
+/** Wraps each row of a long list. Only browsers need more than a plain view. */
 export { View as ListCell } from 'react-native';

@@ -9,7 +9,10 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 const getTop = (row: Element) => (row as HTMLElement).offsetTop;
 
-/** Moves a row within the DOM. Without `moveBefore`, it is reinserted, which resets horizontal scroll positions inside it. */
+/**
+ * Moves a row within the DOM. Browsers without `moveBefore` can only reinsert it, which resets horizontal scroll positions inside
+ * the row. So these are restored afterwards.
+ */
 function move(list: Element, row: Element, nextRow: Element | null): void {
   if ('moveBefore' in list) {
     list.moveBefore(row, nextRow);

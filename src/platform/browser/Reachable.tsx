@@ -6,5 +6,5 @@ export type ReachableProps = PropsWithChildren<{
   takesFocus?: boolean;
 }>;
 
-/** Makes its children inert while `when` is false, such as a page behind an open drawer. Phone navigators do that themselves. */
+/** Makes its children inert while `when` is false: for example, a page behind an open drawer. On phones, the navigators do that. */
 export const Reachable = ({ children }: ReachableProps) => children;

@@ -23,7 +23,7 @@ export function Reachable({ when, takesFocus = false, children }: ReachableProps
       const target = takesFocus ? element.querySelector(focusable) : lastFocused.current;
       const hasFocus = document.activeElement?.matches(':not(body, [inert] *)');
       if (!(target instanceof HTMLElement) || isField(target) || (hasFocus && !takesFocus)) return;
-      target.focus({ preventScroll: true }); // it may still be sliding in
+      target.focus({ preventScroll: true }); // the target may still be sliding in, and scrolling to it would shift the page
     });
     return () => {
       const { activeElement } = document;

@@ -117,7 +117,7 @@ const useStyles = createStyles({
     alignSelf: 'center',
     padding: 4,
     zIndex: 1,
-    pointerEvents: 'none', // covers the first row
+    pointerEvents: 'none', // overlaps the first row, which must stay tappable
   },
   circle: {
     width: 36,

@@ -54,8 +54,8 @@ function moveMenuFocus(event: KeyboardEvent): void {
 document.addEventListener('keydown', moveMenuFocus);
 
 /**
- * Reloads images that failed offline once the connection is back. Hides the error from the components, which would otherwise
- * give up on their images.
+ * Reloads images that failed while offline, as soon as the connection is back. Hides the error from the components, which would
+ * otherwise give up on their images.
  */
 function retryWhenOnline(event: ErrorEvent): void {
   const { target } = event;

@@ -2,7 +2,7 @@ import { request } from '@/platform/request';
 import { restartApp } from '@/platform/restart';
 
 const REQUEST_TIMEOUT_MS = 10_000;
-/** On a slow connection, a reload takes a while. Another reload within this time would only start again. */
+/** On a slow connection, a reload takes a while. A second reload within this time would cancel the first and start over. */
 const RELOAD_TIMEOUT_MS = 60_000;
 
 /** The name of the app's entry script contains its hash, so it changes with every release. */
@@ -28,7 +28,7 @@ async function fetchLatestScript(): Promise<string | undefined> {
 
 /**
  * Reloads the page if the server has another release by now, because it may no longer have the chunks of the release that is
- * running.
+ * running. Doesn't reload if `isStillNeeded` returns false once the server has responded.
  */
 export async function restartForNewRelease(isStillNeeded: () => boolean): Promise<void> {
   const latestScript = await fetchLatestScript();

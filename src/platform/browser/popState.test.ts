@@ -6,20 +6,24 @@ const withSheet = { depth: 4, over: 1 };
 const withAlertOnSheet = { depth: 5, over: 2 };
 
 type PopState = Parameters<typeof classifyPopState>[0];
-const cases: [string, Omit<PopState, 'overlayCount'> & { overlayCount?: number }, string][] = [
+const cases: [
+  string,
+  Omit<PopState, 'openOverlayCount'> & { openOverlayCount?: number },
+  string,
+][] = [
   ['Back to the previous page', { from: page, to: previousPage }, 'navigate'],
   ['Forward to the next page', { from: previousPage, to: page }, 'navigate'],
-  ['Back from a sheet', { from: withSheet, to: page, overlayCount: 1 }, 'closeOverlays'],
+  ['Back from a sheet', { from: withSheet, to: page, openOverlayCount: 1 }, 'closeOverlays'],
   [
     'Back over an alert and the sheet below it',
-    { from: withAlertOnSheet, to: page, overlayCount: 2 },
+    { from: withAlertOnSheet, to: page, openOverlayCount: 2 },
     'closeOverlays',
   ],
   ['Back from a sheet that has just closed', { from: withSheet, to: page }, 'skipClosedOverlay'],
   ['Forward to a sheet that has closed', { from: page, to: withSheet }, 'closeOverlays'],
   [
     'Back from an alert that opened without a tap',
-    { from: page, to: previousPage, overlayCount: 1, lacksEntry: true },
+    { from: page, to: previousPage, openOverlayCount: 1, lacksEntry: true },
     'returnToOverlay',
   ],
   [
@@ -29,10 +33,10 @@ const cases: [string, Omit<PopState, 'overlayCount'> & { overlayCount?: number }
   ],
   [
     'Back to another member’s page from an alert that opened without a tap',
-    { from: page, to: previousPage, overlayCount: 1, lacksEntry: true, isForeign: true },
+    { from: page, to: previousPage, openOverlayCount: 1, lacksEntry: true, isForeign: true },
     'leaveForeignPages',
   ],
-  ['the navigation’s own step', { from: page, to: previousPage, reason: 'navigation' }, 'navigate'],
+  ['the navigation’s own move', { from: page, to: previousPage, reason: 'navigation' }, 'navigate'],
   [
     'the entry of a closed sheet being dropped',
     { from: withSheet, to: page, reason: 'tidy' },
@@ -51,5 +55,5 @@ const cases: [string, Omit<PopState, 'overlayCount'> & { overlayCount?: number }
 ];
 
 test.each(cases)('%s', (_, event, expected) => {
-  expect(classifyPopState({ overlayCount: 0, ...event })).toBe(expected);
+  expect(classifyPopState({ openOverlayCount: 0, ...event })).toBe(expected);
 });

@@ -4,27 +4,27 @@ export interface HistoryEntry {
   depth?: number;
   /** The sign-in that the entry belongs to. */
   owner?: string;
-  /** Number of overlays on the page. Each has an entry of its own, after the page's. */
+  /** 0 for a page's own entry. The entries of its overlays come after that, numbered from 1. */
   over?: number;
 }
 
 /**
- * Why the app itself moved through the history, which is called a step here. `navigation`: to show another page, so React
- * Navigation must receive the event. `rewind`: to get to the first entry, or to undo a Back. `tidy`: to drop unused entries.
+ * Why the app itself moved through the history. `navigation`: to show another page, so React Navigation must receive the event.
+ * `rewind`: to get to the first entry, or to undo a Back. `tidy`: to drop unused entries.
  */
-export type StepReason = 'navigation' | 'rewind' | 'tidy';
+export type MoveReason = 'navigation' | 'rewind' | 'tidy';
 
 interface PopState {
   from: HistoryEntry;
   to: HistoryEntry;
   /** Undefined for the browser's own Back and Forward. */
-  reason?: StepReason;
-  /** Whether the page in `from` was opened while the app's step was pending. */
+  reason?: MoveReason;
+  /** Whether the page in `from` was opened while the app's own move was pending. */
   isFromNewPage?: boolean;
   /** Whether `to` belongs to another sign-in. */
   isForeign?: boolean;
-  overlayCount: number;
-  /** Whether the topmost overlay has no entry, because it opened without a tap. */
+  openOverlayCount: number;
+  /** Whether the topmost overlay has no entry. Overlays that open without a tap get none, because browsers would skip it on Back. */
   lacksEntry?: boolean;
 }
 
@@ -35,14 +35,15 @@ type PopStateCase =
   | 'returnToOverlay'
   /** The page was opened by another member. */
   | 'leaveForeignPages'
-  /** The app's step went back over a page that was opened meanwhile. */
+  /** The app's own move went back over a page that was opened meanwhile. */
   | 'returnToNewPage'
   /** The entry belonged to an overlay that has just closed by itself. */
   | 'skipClosedOverlay'
   | 'closeOverlays'
-  /** The app's step has arrived. */
+  /** The app's own move is complete, and nothing else has to be done. */
   | 'ignore';
 
+/** Returns by how many entries `to` is before `from`. Negative after a Forward. */
 export const getStepsBack = (from: HistoryEntry, to: HistoryEntry): number =>
   (from.depth ?? 0) - (to.depth ?? 0);
 
@@ -59,7 +60,7 @@ export function classifyPopState({
   reason,
   isFromNewPage,
   isForeign,
-  overlayCount,
+  openOverlayCount,
   lacksEntry,
 }: PopState): PopStateCase {
   const stepsBack = getStepsBack(from, to);
@@ -67,5 +68,7 @@ export function classifyPopState({
   const isPageChange = reason ? reason === 'navigation' : !isSamePage(from, to);
   if (isPageChange) return isForeign ? 'leaveForeignPages' : 'navigate';
   if (reason) return reason === 'tidy' && isFromNewPage ? 'returnToNewPage' : 'ignore';
-  return stepsBack > 0 && overlayCount <= (to.over ?? 0) ? 'skipClosedOverlay' : 'closeOverlays';
+  return stepsBack > 0 && openOverlayCount <= (to.over ?? 0)
+    ? 'skipClosedOverlay'
+    : 'closeOverlays';
 }

@@ -5,11 +5,11 @@ import {
   getStepsBack,
   isSamePage,
   type HistoryEntry,
-  type StepReason,
+  type MoveReason,
 } from './popState';
 
 /** `history.go` emits no event if the browser has dropped entries and can't go that far back. */
-const STEP_TIMEOUT_MS = 1000;
+const MOVE_TIMEOUT_MS = 1000;
 /** Delay before unused entries are removed. Closing an overlay often opens another page or overlay, which reuses the entry. */
 const TIDY_DELAY_MS = 100;
 /** Time for overlays to close after Back. One that stays open, such as an alert that needs an answer, then gets a new entry. */
@@ -41,15 +41,15 @@ function updateCurrentLocation(): void {
   currentLocation = { entry: getEntry(), href: location.href };
 }
 
-/** The step whose `popstate` event is still to come. */
-let pendingStep:
-  | { reason: StepReason; from: typeof currentLocation; toDepth: number; finish: () => void }
+/** The app's own move through the history whose `popstate` event is still to come. */
+let pendingMove:
+  | { reason: MoveReason; from: typeof currentLocation; toDepth: number; finish: () => void }
   | undefined;
-let stepQueue = Promise.resolve();
+let moveQueue = Promise.resolve();
 
-/** Moves through the history once earlier steps are done. Resolves after the `popstate` event. */
-function moveInHistory(reason: StepReason, getDistance: () => number): Promise<void> {
-  const takeStep = (resolve: () => void) => {
+/** Moves through the history once earlier moves are done. Resolves after the `popstate` event. */
+function moveInHistory(reason: MoveReason, getDistance: () => number): Promise<void> {
+  const move = (resolve: () => void) => {
     const distance = Math.max(getDistance(), -getDepth(), 1 - history.length); // never leaves the app
     if (distance === 0) {
       resolve(); // `go(0)` would reload the page
@@ -57,16 +57,16 @@ function moveInHistory(reason: StepReason, getDistance: () => number): Promise<v
     }
     const finish = () => {
       clearTimeout(timer);
-      pendingStep = undefined;
+      pendingMove = undefined;
       resolve();
     };
-    const timer = setTimeout(finish, STEP_TIMEOUT_MS);
-    pendingStep = { reason, from: currentLocation, toDepth: getDepth() + distance, finish };
+    const timer = setTimeout(finish, MOVE_TIMEOUT_MS);
+    pendingMove = { reason, from: currentLocation, toDepth: getDepth() + distance, finish };
     go(distance);
   };
-  // Safari throws after more than a hundred history changes in a short time. The next steps must still run.
-  stepQueue = stepQueue.then(() => new Promise<void>(takeStep)).catch(console.warn);
-  return stepQueue;
+  // Safari throws after more than a hundred history changes in a short time. The next moves must still run.
+  moveQueue = moveQueue.then(() => new Promise<void>(move)).catch(console.warn);
+  return moveQueue;
 }
 
 /** Functions that close the open overlays, topmost last. */
@@ -79,7 +79,7 @@ export const overlays: (() => void)[] = [];
 let pressedAt = -Infinity;
 /** At the app's first entry, overlays always get an entry: without one, Back would leave the app. */
 const canAddEntries = () => performance.now() - pressedAt < 9000 || getDepth() === 0;
-/** Whether an overlay has no entry, because it opened without a tap. */
+/** Whether an open overlay has no entry, because it opened without a tap. */
 let lacksEntry = false;
 
 /**
@@ -127,7 +127,7 @@ for (const type of ['click', 'keydown']) window.addEventListener(type, onPress, 
 
 window.addEventListener('beforeunload', () => {
   isUnloading = true;
-  clearTimeout(tidyTimer); // a history step would cancel the reload
+  clearTimeout(tidyTimer); // moving through the history would cancel the reload
 });
 
 /**
@@ -136,7 +136,7 @@ window.addEventListener('beforeunload', () => {
  */
 export function addOverlay(close: () => void): () => void {
   overlays.push(close);
-  // Goes nowhere, but waits for earlier steps before it adds the entry.
+  // Goes nowhere, but waits for earlier moves before it adds the entry.
   void moveInHistory('tidy', () => {
     addEntries();
     return 0;
@@ -147,7 +147,7 @@ export function addOverlay(close: () => void): () => void {
   };
 }
 
-// React Navigation calls these. It doesn't know about the overlays' entries.
+// React Navigation calls the three functions below. It doesn't know about the overlays' entries.
 history.pushState = (state: object, ...rest) => {
   // A page that is opened from an overlay takes over the overlay's entry.
   if (getOverlayEntryCount() > 0)
@@ -171,15 +171,15 @@ history.go = (distance = 0) => {
 
 function onPopState(event: PopStateEvent): void {
   const previous = currentLocation;
-  // If the member has pressed Back while a step of the app was pending, this event isn't the step's: the depth differs. Only for
-  // steps of React Navigation the depth doesn't matter, because it waits for the next event and must receive it.
-  const ownStep =
-    pendingStep?.reason === 'navigation' || pendingStep?.toDepth === getDepth()
-      ? pendingStep
+  // The member may have pressed Back while a move of the app was pending. Then this event belongs to Back, which the depth reveals.
+  // But after its own moves, React Navigation waits for the next event and must receive it, whatever the depth.
+  const ownMove =
+    pendingMove?.reason === 'navigation' || pendingMove?.toDepth === getDepth()
+      ? pendingMove
       : undefined;
-  pendingStep?.finish();
+  pendingMove?.finish();
   const stepsBack = getStepsBack(previous.entry, getEntry());
-  // React Navigation may have changed the page's URL while an overlay was open.
+  // React Navigation may have changed the page's URL and state while an overlay was open, but only in the entry that was left.
   if (isSamePage(previous.entry, getEntry()))
     replaceState(
       { ...previous.entry, depth: getDepth(), over: getOverlayEntryCount() },
@@ -187,15 +187,15 @@ function onPopState(event: PopStateEvent): void {
       previous.href,
     );
   updateCurrentLocation();
-  if (!ownStep) pressedAt = -Infinity;
+  if (!ownMove) pressedAt = -Infinity;
 
   const action = classifyPopState({
     from: previous.entry,
     to: getEntry(),
-    reason: ownStep?.reason,
-    isFromNewPage: ownStep && ownStep.from !== previous && !previous.entry.over,
+    reason: ownMove?.reason,
+    isFromNewPage: ownMove && ownMove.from !== previous && !previous.entry.over,
     isForeign: isForeign(),
-    overlayCount: overlays.length,
+    openOverlayCount: overlays.length,
     lacksEntry,
   });
   if (action !== 'navigate') event.stopImmediatePropagation(); // hides it from React Navigation

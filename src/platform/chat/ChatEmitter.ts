@@ -3,7 +3,7 @@ import type { ChatListener, ChatMessage, ConnectionHandler, GroupChannel } from 
 /** Typing indicators end after this time, in case the event for their end was lost. */
 export const TYPING_TIMEOUT_MS = 10_000;
 
-/** Stores the app's listeners and emits chat events to them. They can be added before the SDK has loaded. */
+/** Stores the app's listeners and emits chat events to them. Listeners can be added before the SDK has loaded. */
 export class ChatEmitter {
   private readonly connectionHandlers = new Map<string, ConnectionHandler>();
   private readonly listeners = new Set<ChatListener>();

@@ -108,7 +108,7 @@ export interface OutgoingPhoto extends OutgoingMessage {
 /** Callbacks for events in the member's conversations. Events missed while offline aren't repeated after reconnecting. */
 export interface ChatListener {
   onMessageReceived?(channelUrl: string, message: ChatMessage): void;
-  /** The other member has started or stopped typing. If the end is never reported, it's called after a timeout. */
+  /** The other member has started or stopped typing. If the service never reports the end, this is called after a timeout. */
   onTyping?(channelUrl: string, isTyping: boolean): void;
   /** The name, the data, the members or their state has changed. */
   onChannelChanged?(channel: GroupChannel): void;
@@ -134,7 +134,7 @@ export interface ChatClient {
   disconnect(): Promise<void>;
   /** Restores a lost connection immediately. Returns false if no member is connected, or in the background. */
   reconnect(): boolean;
-  /** In the background, the service sends pushes instead of messages. */
+  /** While the app is in the background, the service sends pushes instead of messages. */
   setForegroundState(): void;
   setBackgroundState(): void;
 

@@ -8,7 +8,7 @@ const record = createRecorder('apptentive', () => {
   return { 'Apptentive-Key': apptentiveKey, 'Apptentive-Signature': apptentiveSignature };
 });
 
-/** Shows surveys and notes to members, depending on their events and data. */
+/** Surveys and notes for members. The vendor chooses the recipients by the events and data recorded here. */
 export const apptentive = {
   engage: (event: string) => record('engage', { event }),
   addCustomPersonData: (key: string, value: unknown) =>

@@ -123,7 +123,7 @@ export const mixpanel = {
   clearPushRegistrationId: (token: string) =>
     updateProfile('$remove', { [deviceListProperty]: token }),
 
-  /** Starts a new anonymous identity, since the next member may be someone else. */
+  /** Starts a new anonymous identity, so that later events aren't assigned to the member who has signed out. */
   reset(): void {
     updateIdentity((identity) => {
       delete identity.userId;

@@ -86,7 +86,7 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
       const batch = queue.slice(0, batchEnd < 0 ? BATCH_SIZE : Math.min(batchEnd, BATCH_SIZE));
       const records = batch.map(({ record }) => record);
       const status = await post(path, records);
-      // The service doesn't say which record is invalid: drop the first, and send the others again.
+      // The service doesn't say which record is invalid. So drop the first one and send the others again, until they are accepted.
       const isRejected = status === 400;
       if (!isRejected && (status === undefined || status > 299)) {
         queue = queue.filter((item) => !finalAttempts.has(item));

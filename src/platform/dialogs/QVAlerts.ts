@@ -53,8 +53,8 @@ function showTwoStepAlert(
 }
 
 /**
- * The app's alerts. Only one is open at a time: a second one is dropped, and its callbacks are never called. So the functions
- * return whether the alert is shown, and callers don't wait for a button that never appears.
+ * The app's alerts. Only one is open at a time: a second one is dropped, and its callbacks are never called. The functions return
+ * whether the alert is shown, so that callers don't wait for a button that never appears.
  */
 export const QVAlerts = {
   TOAST_BOTTOM: -100, // 100 points above the bottom edge, see `showToast`

@@ -24,7 +24,7 @@ export function showDialog(title: string, message: string, buttons: DialogButton
       button.onPress?.();
     },
   }));
-  // Adds the delay, because `onPress` compares this time with taps on the alert, and is called that much later.
+  // `onPress` above compares this time with the current one, but runs later than the tap. Adding the same delay compensates for that.
   ignoreDoublePress(Date.now() + ON_PRESS_DELAY_MS);
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }

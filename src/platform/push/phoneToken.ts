@@ -21,7 +21,7 @@ export function getPhoneToken(): Promise<unknown> {
   return request;
 }
 
-/** Unregisters the phone from pushes. If iOS hasn't responded to a pending token request by now, it never will. */
+/** Unregisters the phone from pushes. Also drops a pending token request: if iOS hasn't responded to it by now, it never will. */
 export async function forgetPhoneToken(): Promise<void> {
   pendingRequest = undefined;
   await unregisterForNotificationsAsync();

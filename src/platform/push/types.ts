@@ -26,7 +26,7 @@ export type PushEnvelope = {
   title?: string | null;
   /** The text of the notification. */
   message?: string | null;
-  /** On iOS, the data and the text again, as separate fields. */
+  /** On iOS and in browsers, the data and the text again, as separate fields. */
   _data?: PushData;
   _alert?: string | { body?: string | null } | null;
   /** From senders that put their data at the top level. */
@@ -49,7 +49,7 @@ export interface PushPlatform {
   getToken(): Promise<string | null>;
   /** Returns the token for Apple's push service, which the chat service uses. Null on Android. */
   getApnsToken(): Promise<string | null>;
-  /** Deletes the token on sign-out, so that services which weren't notified can't send pushes to it anymore. */
+  /** Deletes the token on sign-out, so that services that don't know about the sign-out can't send pushes to it anymore. */
   forgetToken(): Promise<void>;
   onNewToken(listener: (token: string) => void): Unsubscribe;
   isPermitted(): Promise<boolean>;

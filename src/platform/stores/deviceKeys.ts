@@ -22,7 +22,7 @@ const owners = {
   [constants.HINTS_PROFILE_BUTTON]: 'device',
   [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // IDs of handled pushes, which must not open again for the next member
   [constants.PUSH_OPT_IN_SHOWN]: 'device',
-  hasOldPushToken: 'device',
+  hasOldPushToken: 'device', // set if the previous member's push token couldn't be deleted yet
   restartedAt: 'device',
   mixpanel: 'device', // reset for each member
   'saved-passkeys': 'device', // needed to sign in by passkey alone

@@ -10,7 +10,7 @@ interface DeviceStore {
   clear: () => Promise<void>;
 }
 
-/** Member data can only be accessed while that member is signed in. */
+/** For browsers, whose tabs share one store: a tab can access member data only while its own member is the one signed in. */
 const guardedStore: DeviceStore = {
   ...store,
   getItem: async (key) => (isMemberKey(key) && !ownsStore() ? null : store.getItem(key)),

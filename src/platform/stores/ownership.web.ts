@@ -35,7 +35,8 @@ export function claimStore(member: string): boolean {
   try {
     localStorage.setItem(OWNER_KEY, `${member} ${Date.now()}`);
   } catch {
-    localStorage.removeItem(OWNER_KEY); // quota exceeded: nothing else of this session will be saved either
+    // The storage is full, so later writes will probably fail too. Without an owner, the next sign-in writes everything again.
+    localStorage.removeItem(OWNER_KEY);
   }
   ownSignIn = localStorage.getItem(OWNER_KEY);
   return belongsToAnotherMember || previousOwner === null;

@@ -1,7 +1,7 @@
 import * as SecureStore from 'expo-secure-store';
 import type { TextStore } from './textStore';
 
-// Readable while the phone is locked, because a push may start the app then. Backups don't restore them on another phone.
+// Values are readable while the phone is locked, because a push may start the app then. They can't be restored on another phone.
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /** Some phones lose the keys of their secure store. The app must still start and work. */

@@ -9,7 +9,7 @@ type Request = Pick<
   Parameters<NonNullable<NativeProps['onShouldStartLoadWithRequest']>>[0],
   'url' | 'navigationType'
 > & {
-  /** Missing on Android, which rarely calls this for frames within the page. */
+  /** Missing on Android, which rarely reports requests of frames within the page. */
   isTopFrame?: boolean;
 };
 

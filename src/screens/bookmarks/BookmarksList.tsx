@@ -13,12 +13,12 @@ interface Props<Row> {
   renderRow: (row: Row) => ReactElement;
 }
 
-function createList<Row>({ read, isShown }: BookmarkSource<Row>) {
+function createList<Row>({ read: readBookmarks, isShown }: BookmarkSource<Row>) {
   let cursor: string | undefined;
   return createRowList<Row>({
     isShown,
     async read() {
-      const page = await read(member().oauthId ?? '', cursor);
+      const page = await readBookmarks(member().oauthId ?? '', cursor);
       return (rows) => {
         cursor = page.lastBookmark;
         return { rows: [...rows, ...page.rows], hasMore: page.hasMore };

@@ -25,12 +25,12 @@ type Props = {
   onMessage?: (text: string) => void;
 };
 
-/** After a browser reload, route parameters are strings. */
+/** Whether a boolean route parameter is true. After a browser reload, it is a string. */
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
 /**
- * Returns the script that passes the member's consent settings to web pages. Undefined while it is loading: pages only open after
- * that, because they run it when they start.
+ * Returns the script that passes the member's consent settings to web pages. Undefined while the settings are loading. Pages must run
+ * the script when they start, so they only open after that.
  */
 function useConsentScript(): string | undefined {
   const [script, setScript] = useState<string>();

@@ -87,8 +87,8 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const partnerInChannel = SendBirdHelper.getChatUserFromChannel(channel, user);
   const channelUrl = channel?.url;
   const partnerId = partner?.oauthId ?? partnerInChannel?.userId;
-  // Stores the ids in the URL for a browser reload, and removes the other member's name, which is private. Runs before the
-  // first paint, because `ChatContainer` checks the id in the URL and hides conversations with blocked members.
+  // Stores the ids in the URL for a browser reload, and removes the other member's name, which is private. A layout effect, because
+  // `ChatContainer` needs the id to hide conversations with blocked members, and must do so before the messages are visible.
   useLayoutEffect(() => {
     if (!channelUrl || !partnerId) return;
     if (params.channelUrl === channelUrl && params.userId === partnerId) return;

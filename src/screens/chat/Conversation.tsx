@@ -74,11 +74,11 @@ export function Conversation(props: Props) {
   const styles = useStyles();
   const user = useAppSelector((store) => store.user);
   const [viewerImageUrl, setViewerImageUrl] = useState('');
-  const [sender] = useState(() => getSender(channel.url));
-  const composer = useComposer(channel.url, sender);
+  const [messageSender] = useState(() => getSender(channel.url));
+  const composer = useComposer(channel.url, messageSender);
   const { loadOlder, setIsAtEnd, ...conversation } = useMessages({
     url: channel.url,
-    sender,
+    messageSender,
     onMessageReceived: room.refresh,
     onNewestMessageChanged: (message) => room.setLastMessage(message),
     closeScreen,
@@ -100,19 +100,19 @@ export function Conversation(props: Props) {
     closeScreen,
   });
   const send = createSendHandler({
-    ...{ room, channel, partner, sender, composer, closeScreen },
+    ...{ room, channel, partner, messageSender, composer, closeScreen },
     previousComponents: props.previousComponents,
     onRequested: onRequestSentOrAccepted,
   });
 
   const { messages, status, hasOlder } = conversation;
   const { text, photo, isSending, hasTyped } = composer;
-  // If the response to a message was lost, the composer still contains it. Clears the composer when the message appears in the list.
+  // If the response to a message was lost, the composer still contains the message. It is removed when it appears in the list.
   const removeSentMessages = useEffectEvent(() => {
     const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, user);
     const memberId = partner.oauthId ?? channelPartner?.userId ?? '';
     const { previousComponents } = props;
-    sender.removeSent(messages, text, { channel, memberId, previousComponents });
+    messageSender.removeSent(messages, text, { channel, memberId, previousComponents });
   });
   useEffect(() => removeSentMessages(), [messages, text, photo]);
   const isLoaded = status === 'loaded';
@@ -142,7 +142,7 @@ export function Conversation(props: Props) {
           <MatchRequestReceived
             user={partner}
             message={isTheirs(channel.lastMessage) ? channel.lastMessage : messages.find(isTheirs)}
-            hasNoMessage={isLoaded && !hasOlder}
+            hasLoadedAllMessages={isLoaded && !hasOlder}
             onPressAccept={matchRequest.accept}
             onPressDecline={matchRequest.decline}
             onPressReport={matchRequest.report}

@@ -33,7 +33,7 @@ interface Options {
   room: ChatRoom;
   channel: GroupChannel;
   partner: ChatPartner;
-  sender: MessageSender;
+  messageSender: MessageSender;
   composer: Composer;
   previousComponents: PreviousComponents;
   /** Called after the member has sent a match request. */
@@ -47,7 +47,7 @@ export const createSendHandler =
     room,
     channel,
     partner,
-    sender,
+    messageSender,
     composer,
     previousComponents,
     onRequested,
@@ -62,12 +62,12 @@ export const createSendHandler =
     }
     const recipient = { channel, memberId, previousComponents };
     if (isMatch || matchRequestReceived) {
-      void sender.send(recipient, composer.finishMessage());
+      void messageSender.send(recipient, composer.finishMessage());
       return;
     }
     if (matchRequestSent) {
       // The match request was sent, but its message wasn't.
-      void sender.send(recipient, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST);
+      void messageSender.send(recipient, composer.finishMessage(), CUSTOM_MESSAGE_MATCH_REQUEST);
       return;
     }
     if (member().permissions.roleName === ROLE_NAME_UNVERIFIED_USER) {
@@ -85,7 +85,7 @@ export const createSendHandler =
       room.refresh();
       return isSent;
     };
-    void sender.send(
+    void messageSender.send(
       recipient,
       composer.finishMessage(),
       CUSTOM_MESSAGE_MATCH_REQUEST,

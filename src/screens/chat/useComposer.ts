@@ -8,25 +8,25 @@ import {
 } from '@/services/drafts/messageDrafts';
 
 /** State of a conversation's composer. Saves the unsent text on the device and restores it. */
-export function useComposer(url: string, sender: MessageSender) {
+export function useComposer(url: string, messageSender: MessageSender) {
   const [text, setText] = useState('');
   const [hasTyped, setHasTyped] = useState(false);
-  const senderState = useSyncExternalStore(sender.subscribe, sender.getState);
+  const senderState = useSyncExternalStore(messageSender.subscribe, messageSender.getState);
   const { isSending, fileProgress } = senderState;
   const [photo = null] = senderState.photos;
 
   useEffect(() => {
     let shouldRestoreDraft = true;
-    const unsubscribe = sender.onSent(({ messageType }) => {
+    const unsubscribe = messageSender.onSent(({ messageType }) => {
       if (messageType !== 'user') return; // a photo, which was already removed from the composer
       shouldRestoreDraft = false;
       setText('');
     });
     void getMessageFromAsyncStorage(url).then((draft) => {
       if (!draft?.text || !shouldRestoreDraft) return;
-      // `about` is only set if the text was being sent when the app was closed. It contains the id, so that the service doesn't store
-      // the text twice.
-      if (draft.about) sender.restoreText(draft.about as UnconfirmedText);
+      // `about` is only set if the text was being sent when the app was closed. It contains the message's id. If the member sends the
+      // text again, it gets the same id, so that the service doesn't store it twice.
+      if (draft.about) messageSender.restoreText(draft.about as UnconfirmedText);
       setText((typed) => typed || draft.text);
       setHasTyped(true);
     });
@@ -34,7 +34,7 @@ export function useComposer(url: string, sender: MessageSender) {
       shouldRestoreDraft = false;
       unsubscribe();
     };
-  }, [url, sender]);
+  }, [url, messageSender]);
 
   const stopTyping = useEffectEvent(() => {
     if (text.trim()) chatClient().endTyping(url);
@@ -50,8 +50,8 @@ export function useComposer(url: string, sender: MessageSender) {
     else chatClient().endTyping(url);
   };
   const setPhoto = (picked: ChatPhoto | null) => {
-    if (picked) sender.addPhoto(picked);
-    else if (photo) sender.removePhoto(photo);
+    if (picked) messageSender.addPhoto(picked);
+    else if (photo) messageSender.removePhoto(photo);
   };
   return {
     text,

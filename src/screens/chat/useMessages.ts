@@ -13,7 +13,7 @@ import { useIsInFront } from './useIsInFront';
 
 interface Options {
   url: string;
-  sender: MessageSender;
+  messageSender: MessageSender;
   /** Called for messages by the other member. */
   onMessageReceived: () => void;
   onNewestMessageChanged: (message: ChatMessage) => void;
@@ -23,7 +23,7 @@ interface Options {
 /** Loads the messages of a conversation, and keeps them up to date while mounted. */
 export function useMessages({
   url,
-  sender,
+  messageSender,
   onMessageReceived,
   onNewestMessageChanged,
   closeScreen,
@@ -49,7 +49,7 @@ export function useMessages({
   useEffect(() => {
     store.enter((failure) => onFailure(failure));
     const cleanups = [
-      sender.onSent(store.addSent),
+      messageSender.onSent(store.addSent),
       chatClient().listen({
         onMessageReceived(channelUrl, message) {
           if (channelUrl !== url) return;
@@ -65,7 +65,7 @@ export function useMessages({
       store.leave();
       for (const cleanup of cleanups) cleanup();
     };
-  }, [store, sender, url]);
+  }, [store, messageSender, url]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', store.loadMissed);
 
   const handleNewest = useEffectEvent(onNewestMessageChanged);

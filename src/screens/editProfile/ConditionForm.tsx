@@ -17,8 +17,8 @@ type Props = {
 const texts = strings.profile;
 
 /**
- * Answers about the illness in the profile editor. The date of the diagnosis and who knows about the illness are only listed if the
- * member has answered these questions before.
+ * Answers about the illness in the profile editor. The rows for the date of the diagnosis and for who knows about the illness are only
+ * shown if the member has answered these questions before.
  */
 export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }: Props) {
   const profile = useEditedProfile((edited) => edited);

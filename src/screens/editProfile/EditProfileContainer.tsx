@@ -25,7 +25,7 @@ import { SectionHeading } from './SectionHeading';
 import { useLinkedSection } from './useLinkedSection';
 import { useConfirmDiscard } from './useConfirmDiscard';
 
-const { notEmpty } = strings.errors;
+const { notEmpty: emptyFieldError } = strings.errors;
 
 /** Profile editor. Other members don't see changes before they are saved. */
 export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
@@ -48,12 +48,12 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   useEffect(() => navigation.addListener('blur', () => datePicker.current?.hide()), [navigation]);
 
   const isTaken = availability?.name === name && !availability.isAvailable;
-  const usernameError = name ? undefined : notEmpty;
+  const usernameError = name ? undefined : emptyFieldError;
   // An invalid date that is already stored doesn't prevent saving.
   const birthDateError =
     profile.birthDate === savedBirthDate ? '' : FormValidation.validateBirthDate(profile.birthDate);
   // The back end needs the code of the disease type. Its text alone can't be saved.
-  const diseaseTypeError = profile.diseaseType && !profile.diseaseTypeCode ? notEmpty : '';
+  const diseaseTypeError = profile.diseaseType && !profile.diseaseTypeCode ? emptyFieldError : '';
   const hasErrors = Boolean(isTaken || usernameError || birthDateError || diseaseTypeError);
 
   const save = async () => {

@@ -20,9 +20,9 @@ const { fields } = profileConfig;
 export function OtherAnswers() {
   const profile = useEditedProfile((edited) => edited);
   const workStatusSelect = useRef<InputSelectHandle>(null);
-  // Only the initial gender counts, so that the row doesn't disappear while the member edits their profile.
+  // Only the initial gender counts, so that the question about pregnancy doesn't disappear while the member edits their profile.
   const [isPregnancyShown] = useState(profile.genderCode !== constants.MALE_GENDER_CODE);
-  // The heading "Personal" belongs to these answers. Personality, topics and diets are below it, but have no heading of their own.
+  // Whether to show the heading "Personal". Personality, topics and diets are also below it, but don't count.
   const hasPersonalAnswers =
     profile.relationshipStatusCode !== '' ||
     yesOrNo(profile.hasChildren) !== '' ||

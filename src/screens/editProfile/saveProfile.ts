@@ -22,8 +22,8 @@ function getPreviousAnswers(): ProfileEdits {
 }
 
 /**
- * Updates the member's name and picture at the chat service, which stores them separately. Until the back end has stored a new picture,
- * the previous one stays there. `profileEffects` sends the new URL when the profile is reloaded.
+ * Updates the member's name and picture at the chat service, which stores them separately. A new picture has no URL until the back end
+ * has stored it, so the chat keeps the previous one. `profileEffects` sends the new URL when the profile is reloaded.
  */
 function updateChatUser(previousUser: UserState): void {
   const { displayName = '', photos } = member();
@@ -40,8 +40,8 @@ function updateChatUser(previousUser: UserState): void {
 
 /** Saves the edited profile. Shows errors itself, and returns false after one. The edits are then kept. */
 export async function saveProfile(): Promise<boolean> {
-  // Members who have moved abroad no longer have a US location. Only check an edited country, not the stored one: the member may have
-  // changed that on another device since.
+  // A member who moves abroad no longer has a US location. Only check an edited country: the stored one may be outdated, because the
+  // member may have changed it on another device.
   const { countryCode = '' } = appStore().getState().util.profileEdits ?? {};
   if (isAbroad({ countryCode })) await editProfile({ location: '', zipCode: '' });
   const previousUser = member();
@@ -59,7 +59,7 @@ export async function saveProfile(): Promise<boolean> {
   }
   updateChatUser(previousUser);
   void QVAnalytics.trackUserProfileWithAnalytics(member());
-  // The member's own profile page reloads, and tracks which answers have changed.
+  // Reloads the member's own profile page, which then tracks which answers have changed.
   await QVDeepLinks.handleDeepLink({
     deeplink: appEvents.REFRESH_YOUR_PROFILE,
     payload: { userBeforeEditing },

@@ -8,7 +8,7 @@ import { openQuestion } from './AnswerRow';
 /** The page's opening animation has ended after this time. */
 const OPENING_MS = 500;
 
-/** Sections with a question that opens as well. */
+/** Questions that open in addition to scrolling. The keys are the names of their sections in links. */
 const questionsBySection: Partial<Record<string, QuestionRoute<'edit'>>> = {
   medications: 'MedicationsModal',
   question: 'IcebreakerModal',
@@ -33,7 +33,7 @@ export function useLinkedSection({ navigation, route }: ScreenProps<'EditProfile
   const showSection = useEffectEvent((name: string) => {
     navigation.setParams({ section: undefined });
     const question = questionsBySection[name];
-    // Links call the disease type "msType" and the date of the diagnosis "msYears". All other sections scroll to the end of the page.
+    // Links say "msType" for the disease type, "msYears" for the date of the diagnosis, and "public" for who knows about the illness.
     if (name === 'msType') scrollTo(diseaseTypeRow.current);
     else if (name === 'msYears') scrollTo(diagnosisRow.current);
     // An animated scroll would stop as soon as the question covers this page.

@@ -51,7 +51,7 @@ export function GroupsContainerWrapper() {
     const { loaded, done } = refreshGroups();
     await loaded;
     setIsRequestDone(true);
-    await done; // the groups with new posts are marked as well
+    await done; // the groups with new posts are marked by then
   }, []);
   async function handlePullToRefresh() {
     setIsRefreshing(true);

@@ -69,7 +69,7 @@ function ArticleRow({ item, tools }: { item: HomePost; tools: RowTools }) {
   return (
     <FeedDiscoverArticle
       activity={item}
-      onPress={openFromHome.article}
+      onPress={openFromHome.articleOrPodcast}
       onLongPress={({ title = '', activity }) =>
         activity && openSheet(title, memberActions.getArticleMenuItems(activity))
       }

@@ -53,11 +53,12 @@ export const openFromHome = {
   },
 
   reactions: (activity: FeedActivity): void => {
+    // Analytics calls this click "Reply Count", although it opens the list of likes.
     trackClick(POST, activity.feedName, constants.REPLY_COUNT);
     goTo('ReactionsListContainer', { activity, previousComponents: [COMPONENT_FEED] });
   },
 
-  article: (item: FeedArticle, autoPlay: boolean): void => {
+  articleOrPodcast: (item: FeedArticle, autoPlay: boolean): void => {
     if (item.type !== PODCAST_TYPE) {
       trackAndOpenArticle(item);
       return;

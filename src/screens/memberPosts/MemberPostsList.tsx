@@ -20,11 +20,11 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
     Record<string, string>
   >;
   const myId = useAppSelector(({ user }) => user.oauthId);
-  const { list, onOpenThread } = useMemberPosts(userId);
+  const { list, reloadOnReturn } = useMemberPosts(userId);
   const [actions] = useState(() =>
     createPostActions({
       goBack: () => goBackOr('Main', navigation),
-      onOpenThread,
+      reloadOnReturn,
       isMine: userId === myId,
     }),
   );

@@ -22,7 +22,7 @@ const trackReaction = (post: FeedActivity, Reaction: string) =>
     StreamActivityID: post.id,
   });
 
-/** Returns the post's group. The list of groups may not contain it: the member isn't in the group, or the list isn't loaded yet. */
+/** Returns the post's group. If it isn't in the list of groups (not joined, or not loaded yet), returns only its id and name. */
 const getGroup = ({ feedId = '', feedName = '' }: FeedActivity): PartialGroup =>
   getGroupFromId(feedId, appStore().getState().community.groups) ?? { id: feedId, name: feedName };
 
@@ -51,17 +51,18 @@ const editPost = (post: FeedActivity) =>
 
 interface Options {
   goBack: () => void;
-  onOpenThread: () => void;
+  /** Called before a thread opens. The posts may change there, so the list must be reloaded when the member returns. */
+  reloadOnReturn: () => void;
   /** Whether the list contains the signed-in member's own posts. */
   isMine: boolean;
 }
 
 /** Actions for the posts in a member's list. */
-export const createPostActions = ({ goBack, onOpenThread, isMine }: Options) => ({
+export const createPostActions = ({ goBack, reloadOnReturn, isMine }: Options) => ({
   /** Returns to the author's profile, from which the list was opened. */
   returnToProfile: goBack,
   openThread(post: FeedActivity, replyTo?: FeedUser) {
-    onOpenThread();
+    reloadOnReturn();
     openThread(post, { replyTo });
   },
   openReactions: (post: FeedActivity) => goTo('ReactionsListContainer', { activity: post }),

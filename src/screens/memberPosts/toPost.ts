@@ -58,8 +58,8 @@ export function toValidItem(item: MemberPostItem): MemberPostItem {
 }
 
 /**
- * Converts an item of a member's list to the app's type for posts. The item contains less about the author than a feed does,
- * so the author is omitted if the post is already cached.
+ * Converts an item of a member's list to the app's type for posts. The item contains less about the author than a feed does. So the
+ * author is omitted if the post is already cached, and the cached author stays.
  */
 export function toPost(item: MemberPostItem): FeedActivity {
   const { id, userId, username, profileImageUrl } = item;

@@ -16,7 +16,7 @@ export interface MemberPost {
   post: FeedActivity;
 }
 
-/** Appends a page without the posts that are already listed. New posts move older ones to later pages. */
+/** Appends a page of older posts. New posts move others to later pages, so posts that are already listed are left out. */
 const appendPage = (rows: MemberPost[], page: MemberPost[]) => [
   ...rows,
   ...page.filter(({ post }) => !rows.some((row) => row.post.id === post.id)),
@@ -76,7 +76,7 @@ export function useMemberPosts(userId: string) {
   );
   return {
     list: useRowList(list),
-    onOpenThread: () => {
+    reloadOnReturn: () => {
       isOutdated.current = true;
     },
   };

@@ -61,7 +61,7 @@ export async function refresh(isManual = false): Promise<void> {
       await refreshConversations();
     }
   } catch (failure) {
-    // If the list has never been loaded, it shows the error itself.
+    // With the status "failed", an empty list already shows the error.
     const isSilent =
       conversationsStatus.get() === 'failed' ||
       (getFailureKind(failure) === 'offline' && !isManual);

@@ -56,13 +56,13 @@ export async function setDailyMatch(isOn: boolean): Promise<void> {
       confirmedSettings = toSettings(choice);
     } catch (failure) {
       if (session !== currentSession()) break;
-      ownSave.unsentChoice = undefined; // if the member has tapped again meanwhile, this choice is dropped as well
+      ownSave.unsentChoice = undefined; // if the member has tapped again during the request, that choice is dropped as well
       updateStore(confirmedSettings);
       QVErrorTracker.notify(failure);
       void QVAlerts.showAlert(strings.errors.settings, strings.labels.tryAgain);
     }
     await refetchSettings();
-    // The refetched settings have replaced this choice in the store.
+    // If the member has tapped again meanwhile, the refetched settings have replaced that choice in the store.
     if (ownSave.unsentChoice !== undefined) updateStore(toSettings(ownSave.unsentChoice));
   }
   if (currentSave === ownSave) currentSave = undefined;

@@ -162,7 +162,7 @@ export function GroupNotificationsContainer() {
           doFeedRequest={readPage}
           Group={({ activityGroup }: NotificationRow) => (
             <>
-              <InlineAd groupId={activityGroup.id} />
+              <InlineAd notificationId={activityGroup.id} />
               <NotificationsListRow
                 activityGroup={activityGroup as NotificationGroup}
                 onPressNotification={(group) => void openNotification(group)}

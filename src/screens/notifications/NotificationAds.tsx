@@ -23,7 +23,7 @@ const useAdProps = () => ({
 });
 
 /** Rendered above each notification, but only shows an ad above one of them. */
-export function InlineAd({ groupId: notificationId }: { groupId: string }) {
+export function InlineAd({ notificationId }: { notificationId: string }) {
   const styles = useStyles();
   const adProps = useAdProps();
   const [hasLoaded, setHasLoaded] = useState(false);

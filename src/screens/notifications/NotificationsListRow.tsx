@@ -102,11 +102,10 @@ const confirmDelete = (onConfirm: () => void) =>
     labels.keepIt,
   );
 
-/** Row in the list of notifications. It can be swiped to delete it. */
+/** Row in the list of notifications. The member can delete the notification by swiping the row. */
 export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
   const styles = useStyles();
-  // Which object was opened or is being deleted, instead of two booleans: after a refetch, `activityGroup` is another object, and has
-  // its own state.
+  // These states contain the notification instead of a boolean, so that a refetch resets them: `activityGroup` is then a new object.
   const [openedGroup, setOpenedGroup] = useState<NotificationGroup>();
   const [groupBeingDeleted, setGroupBeingDeleted] = useState<NotificationGroup>();
   const isRead = activityGroup.is_read || openedGroup === activityGroup;

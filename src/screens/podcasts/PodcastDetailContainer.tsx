@@ -92,7 +92,8 @@ export function PodcastDetailContainer({
     if (!item) return;
     QVAnalytics.event(DESCRIPTION_VIEWED, { from: previousComponent, title: item.title });
     trackPodcastEngagement(DESCRIPTION_VIEWED, item);
-    // With the id in the URL, a browser reload finds the episode, but doesn't play it again. Episodes from posts only have a link.
+    // After a browser reload, `podcastId` finds the episode again. Without `autoPlay`, it doesn't start to play again. Episodes from
+    // posts have no id, so the URL of their audio file is used.
     navigation.setParams({ podcastId: item.id ?? item.link, autoPlay: undefined });
     if (autoPlay) openPlayer(item);
   });

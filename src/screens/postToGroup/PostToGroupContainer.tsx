@@ -36,7 +36,10 @@ const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
 /** App events with these links open a page below the composer. The composer closes, so that this page is visible. */
 const closingLinks = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
 
-/** The member may tap a group while the list of groups is already closing. Within this time, the tap still sends the post. */
+/**
+ * If the member taps Post before choosing a group, the list of groups opens, and choosing one sends the post. This still works for
+ * taps within this time after the list has started to close.
+ */
 const KEEP_POST_PENDING_MS = 1000;
 
 /**
@@ -204,7 +207,7 @@ export function PostToGroupContainer() {
         if (!unsentPost) {
           const isOpen = isMounted();
           close();
-          // The lists then show the new post. If the member has closed the composer, they stay where the member is reading.
+          // Makes the lists scroll to the new post. Not if the member has closed the composer: they may be reading a list by now.
           if (isOpen) notificationEventBus.trigger('POST_PUBLISHED', group.id);
           return;
         }

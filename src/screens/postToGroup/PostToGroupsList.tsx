@@ -17,7 +17,7 @@ type Props = {
   onPressVerify: () => void;
 };
 
-/** Members can't post anywhere before they have verified their phone number. */
+/** Shown if the list is empty. Unverified members can't post in any group, so this offers to verify their phone number. */
 function NoGroups({ onPressVerify }: Pick<Props, 'onPressVerify'>) {
   const role = useAppSelector(({ user }) => user.permissions.roleName);
   if (role !== constants.ROLE_NAME_UNVERIFIED_USER) return null;

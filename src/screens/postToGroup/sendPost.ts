@@ -83,8 +83,8 @@ async function publish(
 }
 
 /**
- * Sends a post, and offers a retry if that fails. Resolves with undefined once the post is published, or with the unsent
- * post if the member cancels the retry.
+ * Sends a post, and offers a retry if that fails. Resolves with the unsent post if the member cancels the retry. Resolves with
+ * undefined once the post is published, or if the member has signed out.
  */
 async function sendWithRetries(
   post: NewPost,
@@ -106,7 +106,7 @@ async function sendWithRetries(
     if (!isSameMember()) return undefined;
     if (!publishedPost) {
       publishedPost = await publish(post, attempt);
-      // Also removes the draft from the device.
+      // Deletes posts that earlier attempts have published with other content, and removes the draft from the device.
       void deleteUnwantedPosts(
         { id: unsentPost.id, attempts: attempts.filter((previous) => previous !== attempt) },
         memberId,

@@ -17,7 +17,7 @@ import {
   type UnsentPost,
 } from './unsentPosts';
 
-/** Delay before the next attempt if the service can't be reached. */
+/** Delay before `deleteUnwantedPosts` checks again which attempts have published a post. */
 const RETRY_DELAY_MS = 30_000;
 /** Opening and closing the composer waits no longer than this for the service. */
 const MAX_WAIT_MS = 3000;

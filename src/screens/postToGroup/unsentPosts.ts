@@ -22,11 +22,14 @@ export interface Attempt {
   time: string;
   /** Result of `getContentKey` for this request. */
   content: string;
-  /** Set once the member has left the composer. They may have seen the published post since, so it isn't deleted. */
+  /**
+   * Set if the attempt was made before the composer was last opened. If it did publish a post, the member may have seen that post
+   * since. So `deleteUnwantedPosts` doesn't delete it.
+   */
   isFormer?: true;
 }
 
-/** Id of an unpublished post on this device, and the attempts to publish it. The content is stored separately. */
+/** Id of an unpublished post on this device, and the attempts to publish it. */
 export interface PostIdentity {
   id: string;
   attempts: readonly Attempt[];
@@ -35,9 +38,13 @@ export interface PostIdentity {
 /** A post that is being written, couldn't be published, or whose response was lost. */
 export type UnsentPost = PostIdentity & Omit<NewPost, 'group'> & { group: PartialGroup | null };
 
-/** What the device stores besides the text and photo. Without `content`, the post was discarded: only its attempts are needed. */
+/** What the device stores besides the text and photo. */
 interface StoredData extends Pick<PostIdentity, 'attempts'> {
   group: Pick<PartialGroup, 'id' | 'name'> | null;
+  /**
+   * Result of `getContentKey`. Missing if the member has discarded the post: then only its attempts are stored, until the posts that
+   * they may have published are deleted.
+   */
   content?: string;
 }
 
@@ -49,7 +56,7 @@ export const sendingPostIds = new Set<string>();
 const createId = () => v1({ random: getRandomBytes(16) });
 export const createPostIdentity = (): PostIdentity => ({ id: createId(), attempts: [] });
 
-/** Identifies what readers would see, and in which group. */
+/** Returns a string that identifies what the post contains, and in which group. */
 export const getContentKey = ({
   text,
   photo,
@@ -116,7 +123,7 @@ export async function loadStoredPosts(): Promise<(UnsentPost & Pick<StoredData, 
         attempts: [],
         ...storedData,
       };
-      // Earlier versions stored neither attempts nor content.
+      // Earlier versions of the app stored neither `attempts` nor `content`. Their posts must not count as discarded.
       const isOldFormat = !storedData?.attempts && Boolean(text || post.photo);
       return isOldFormat ? { ...post, content: getContentKey(post) } : post;
     }),

@@ -46,7 +46,7 @@ export function usePostDraft(params: PostToGroupParams) {
   const identity = useRef<PostIdentity>(createPostIdentity());
   /** Whether the group was restored with the text. If the member then replaces this text, the group is reset as well. */
   const [isRestoredGroup, setIsRestoredGroup] = useState(false);
-  /** Whether the restored post is for another group than the page was opened for. The page then shows which one. */
+  /** Whether the restored post is for another group than the page was opened for. The page then shows the restored group. */
   const [isRestoredForOtherGroup, setIsRestoredForOtherGroup] = useState(false);
 
   const restore = useEffectEvent((unsentPost: UnsentPost | undefined) => {
@@ -63,13 +63,17 @@ export function usePostDraft(params: PostToGroupParams) {
   });
   const restoreEdit = useEffectEvent((savedEdit: MessageDraft | undefined) => {
     if (!savedEdit || text !== initialText) return;
+    // `about` contains the text before the edit.
     const isEditOfCurrentText = params.text === undefined || params.text === savedEdit.about;
     if (!isEditOfCurrentText) return; // the post was edited elsewhere meanwhile
     navigation.setParams({ text: savedEdit.about } as object); // only changes something after a browser reload
     setText(savedEdit.text);
     setIsChanged(true);
   });
-  /** Key of the saved edit on the device. Empty for a new post. */
+  /**
+   * Key under which the edit is saved on the device. Empty for a new post. Depends on `params.isEditing`, because after a browser
+   * reload, `isEditing` is false until the edit is restored.
+   */
   const editKey = params.isEditing ? `edited post/${activityId}` : '';
   useEffect(() => {
     if (editKey)
@@ -134,7 +138,7 @@ export function usePostDraft(params: PostToGroupParams) {
       if (isEditing || identity.current.attempts.length === 0) return false;
       setIsSending(true);
       const wasPublished = await finishIfPublishedInTime(identity.current, getCurrentContentKey());
-      // If the post was published, `isSending` stays true. Otherwise the effect above would save the draft again.
+      // After a success, `isSending` stays true. If it became false, the effect above would save the draft again.
       if (!wasPublished) setIsSending(false);
       return wasPublished;
     },

@@ -20,7 +20,7 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useCloseWhen } from '@/services/navigation/useCloseWhen';
 import { useAppSelector } from '@/store';
 import { getProfileViewedSource } from './getProfileViewedSource';
-import { useMemberProfile, type MemberRecord } from './useMemberProfile';
+import { useMemberProfile, type PartialProfile } from './useMemberProfile';
 
 type Props = ScreenProps<'ProfileContainer'>;
 
@@ -36,7 +36,7 @@ function trackView(id: string, from: string): void {
 
 /** Profile of another member. */
 export function ProfileContainer({ navigation, route: { params } }: Props) {
-  // After a browser reload, the record is only a string. So the URL also contains the id.
+  // After a browser reload, `params.user` is only a string. So the URL also contains the member's id.
   const initialMember = typeof params?.user === 'object' ? params.user : undefined;
   const id = initialMember?.oauthId || params?.userId;
   const goBack = useCallback(() => goBackOr('Main', navigation), [navigation]);
@@ -59,7 +59,7 @@ export function ProfileContainer({ navigation, route: { params } }: Props) {
 
 type PageProps = {
   id: string;
-  initialMember?: MemberRecord;
+  initialMember?: PartialProfile;
   params: Props['route']['params'];
   goBack: () => void;
 };

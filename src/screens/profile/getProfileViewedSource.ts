@@ -11,7 +11,7 @@ const sources = new Map<string, string>([
   ['COMPONENT_SEARCH', SOURCE.SEARCH],
 ]);
 
-/** Returns where the member came from: `from`, or else the first previous screen that analytics knows as a source. */
+/** Returns where a profile was opened from: `from`, or else the first previous screen that analytics knows as a source. */
 export function getProfileViewedSource(
   from: string | null | undefined,
   previousComponents: readonly string[],

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { useMemberProfile, type MemberRecord } from './useMemberProfile';
+import { useMemberProfile, type PartialProfile } from './useMemberProfile';
 
-const mockFetch = jest.fn<Promise<MemberRecord | undefined>, [string]>();
+const mockFetch = jest.fn<Promise<PartialProfile | undefined>, [string]>();
 jest.mock('@/store', () => ({ useActions: () => ({ fetchUserProfile: mockFetch }) }));
 jest.mock('@react-navigation/native', () => {
   const { useEffect } = jest.requireActual<typeof import('react')>('react');
@@ -12,9 +12,11 @@ const alert = jest.spyOn(QVAlerts, 'showAlertWithRetry').mockReturnValue(true);
 const leave = () => {};
 
 /** Renders the hook and loads again. The test decides when the two requests succeed or fail. */
-function loadTwice(initialMember?: MemberRecord) {
-  const requests: { resolve: (member: MemberRecord) => void; reject: (failure: Error) => void }[] =
-    [];
+function loadTwice(initialMember?: PartialProfile) {
+  const requests: {
+    resolve: (member: PartialProfile) => void;
+    reject: (failure: Error) => void;
+  }[] = [];
   mockFetch.mockImplementation(
     () => new Promise((resolve, reject) => void requests.push({ resolve, reject })),
   );

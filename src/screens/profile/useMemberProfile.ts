@@ -6,7 +6,7 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { useActions } from '@/store';
 
-export type MemberRecord = Partial<MemberProfile>;
+export type PartialProfile = Partial<MemberProfile>;
 
 /**
  * Loads a member's profile whenever the page gets the focus. `initialMember` may be outdated, for example if the member has hidden
@@ -14,11 +14,11 @@ export type MemberRecord = Partial<MemberProfile>;
  */
 export function useMemberProfile(
   id: string,
-  initialMember: MemberRecord | undefined,
+  initialMember: PartialProfile | undefined,
   goBack: () => void,
 ) {
   const { fetchUserProfile } = useActions();
-  const [member, setMember] = useState<MemberRecord>();
+  const [member, setMember] = useState<PartialProfile>();
   const [isGone, setIsGone] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
   /** Requests are numbered, so that a late response doesn't replace a newer one. */

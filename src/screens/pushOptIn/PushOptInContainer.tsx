@@ -46,7 +46,7 @@ export function PushOptInContainer() {
     } catch (failure) {
       console.warn('The push permission request failed', failure);
     }
-    // Also after a refusal if the stored setting says that pushes are allowed: this corrects it.
+    // After a refusal, the stored setting may still say that pushes are allowed. Syncing corrects it.
     if (isGranted || member().settings.osPushPermissions)
       void PushNotificationService.syncOsPushPermission();
     close();

@@ -47,7 +47,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
   );
   const submit = () => {
     searchInput.submit();
-    // Submitting the same query again doesn't change the state, so it has to be repeated here.
+    // Submitting the same query again doesn't change the state, so the search must be repeated here.
     if (inputState.text.trim() === query) searchResults.retry();
   };
   const selectSegment = (segment: number) => {

@@ -35,7 +35,7 @@ export function SignInContainer() {
   const [emailError, setEmailError] = useState('');
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
-  /** Whether the form can be submitted. Any password can: only the back end checks it. */
+  /** Whether the form can be submitted. Only the email is validated here: the back end checks the password. */
   const isComplete = getEmailError(email) === '';
 
   useEffect(() => {

@@ -36,7 +36,10 @@ const { EMAIL_INPUT_REF, PASSWORD_INPUT_REF } = constants;
 const { ACCOUNT_CREATION } = analyticsEvents.ONBOARDING;
 const { NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
-/** Shows why the back end rejected the form. The usual reason is an existing account, so the alert offers to sign in. */
+/**
+ * Shows why the form couldn't be submitted. If the back end rejected it, the email usually has an account already, so the alert also
+ * offers to sign in.
+ */
 function showSignUpError(failure: unknown, email: string): void {
   const { emailSignupValidation } = strings.errors;
   const signInButton = {

@@ -141,7 +141,7 @@ function Thread({ params }: { params: Params }) {
   });
   const author = state.post?.actor;
   const notice = useNotice(postId, author);
-  // Closes the screen if the signed-in member blocks or hides the author. If the author blocks them, the notice shows instead.
+  // Closes the screen if the signed-in member blocks or hides the author. If the author blocks the member, a notice is shown.
   const { blockedUserIds, hiddenUserIds } = user;
   useCloseWhen(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
   useThreadHeader(params);
@@ -207,7 +207,7 @@ export function GroupThreadContainer() {
   const params = readThreadParams(route.params);
   const { postId, startAt, reply } = params;
   const hasPostIdParam = route.params?.postId === postId;
-  // With the id in the URL, a browser reload finds the post. Its record is lost.
+  // Adds the post's id to the URL. A browser reload needs it, because the post's record in the parameters is lost then.
   useEffect(() => {
     if (!hasPostIdParam) navigation.setParams({ postId });
   }, [navigation, hasPostIdParam, postId]);

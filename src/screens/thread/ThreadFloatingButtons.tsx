@@ -26,7 +26,7 @@ interface ScrollMetrics {
 }
 
 interface ThreadBarMessage extends BarMessage {
-  /** Whether the button leads to a new comment at the end. It is dismissed when the member scrolls there. */
+  /** Whether the message leads to a new comment at the end of the list. It is dismissed when the member scrolls there. */
   leadsToEnd?: boolean;
 }
 
@@ -35,7 +35,7 @@ export interface ThreadFloatingButtonsHandle {
   updateMetrics: (change: Partial<ScrollMetrics>) => void;
   isAtTop: () => boolean;
   isAtEnd: () => boolean;
-  /** Shows a floating button that leads to a new comment. */
+  /** Shows a message over the list. Tapping it leads to a new comment. */
   showBarMessage: (message: ThreadBarMessage) => void;
   showArrowDown: () => void;
 }
@@ -46,7 +46,7 @@ interface Props {
   onPressDown: () => void;
 }
 
-/** Floating buttons over the comments. They scroll to a new comment, to the top, or to the end. */
+/** Floats over the comments: a message that leads to a new comment, and an arrow button that scrolls to the top or to the end. */
 export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
   const arrow = useRef<ScrollArrowButtonHandle>(null);
   const metrics = useRef<ScrollMetrics>({ content: 0, list: 0, offset: 0 });

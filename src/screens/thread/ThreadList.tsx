@@ -22,8 +22,8 @@ import type { ThreadCardProps } from './useThreadCards';
 /** Time to wait until added rows have their layout. */
 const LAYOUT_DELAY_MS = 100;
 /**
- * When the member has written a reply, the list scrolls to it if it is closer than this (in screen heights). Otherwise, a button
- * appears that does.
+ * When the member has written a reply, the list scrolls to it if it is closer than this (in screen heights). Otherwise, a message
+ * appears, and the list scrolls when the member taps it.
  */
 const MAX_AUTO_SCROLL = 0.25;
 const { goToYourReply, seeNewReplies } = strings.groups;
@@ -33,7 +33,7 @@ type Target = Exclude<StartAt, string>;
 export interface ThreadListHandle {
   /** Scrolls to a comment or reply. Loads it if necessary. */
   show: (target: Target) => void;
-  /** Scrolls to a new comment or reply, or shows a button that does. */
+  /** Scrolls to a new comment or reply, or shows a message that leads there. */
   handleNewComment: (reaction: FeedReaction, isOwn: boolean) => void;
 }
 

@@ -58,7 +58,7 @@ export function createComposer(reply: ReplyTarget | null) {
       if (!author) return;
       const { id } = author;
       const data = author.data?.disabled ? undefined : author.data; // don't mention deleted accounts by name
-      // Comments and replies have the id of their post, posts don't.
+      // In comments and replies, `activity_id` is the id of their post. Posts don't have this field.
       const comment = 'activity_id' in target ? target : null;
       const postText = 'object' in target && typeof target.object === 'string' ? target.object : '';
       const replyTarget = { member: { id, data }, comment, text: text ?? postText };

@@ -20,7 +20,7 @@ import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
 import type { StartAt } from './state/threadState';
-import { ThreadStore, type ThreadFailure } from './state/ThreadStore';
+import { ThreadStore, type FailedThreadAction } from './state/ThreadStore';
 
 const { errors } = strings;
 
@@ -40,36 +40,38 @@ export function useThread({ postId, post, startAt, onComment, closeScreen }: Thr
   const retries = useRetries();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
 
-  const onFailure = useEffectEvent((action: ThreadFailure, failure: unknown, retry: () => void) => {
-    const name = JSON.stringify(action);
-    const showRetryAlert = (
-      title: string,
-      message: string,
-      onCancel = () => retries.remove(name),
-    ) => retries.addWithAlert(name, retry, title, message, onCancel);
-    switch (action.what) {
-      case 'add':
-        reportReactionFailure(failure, action.kind, 'Thread');
-        showRetryAlert(errors.tryNotToOverReact, errors.unfortunatelyCantSendReaction);
-        break;
-      case 'remove':
-        QVErrorTracker.notify(failure);
-        showRetryAlert(errors.somethingWentWrong, errors.smallSnafuTryAgain);
-        break;
-      case 'post':
-        showRetryAlert(errors.wereBummedToo, getRealtimeErrorMessage(), closeScreen);
-        break;
-      case 'comments':
-      case 'older':
-      case 'newer':
-      case 'replies':
-        reportFeedFailure(failure, { Type: 'Thread', ID: postId });
-        showRetryAlert(errors.wereBummedToo, getRealtimeErrorMessage());
-        break;
-      default:
-        action satisfies never;
-    }
-  });
+  const onFailure = useEffectEvent(
+    (failedAction: FailedThreadAction, failure: unknown, retry: () => void) => {
+      const name = JSON.stringify(failedAction);
+      const showRetryAlert = (
+        title: string,
+        message: string,
+        onCancel = () => retries.remove(name),
+      ) => retries.addWithAlert(name, retry, title, message, onCancel);
+      switch (failedAction.what) {
+        case 'add':
+          reportReactionFailure(failure, failedAction.kind, 'Thread');
+          showRetryAlert(errors.tryNotToOverReact, errors.unfortunatelyCantSendReaction);
+          break;
+        case 'remove':
+          QVErrorTracker.notify(failure);
+          showRetryAlert(errors.somethingWentWrong, errors.smallSnafuTryAgain);
+          break;
+        case 'post':
+          showRetryAlert(errors.wereBummedToo, getRealtimeErrorMessage(), closeScreen);
+          break;
+        case 'comments':
+        case 'older':
+        case 'newer':
+        case 'replies':
+          reportFeedFailure(failure, { Type: 'Thread', ID: postId });
+          showRetryAlert(errors.wereBummedToo, getRealtimeErrorMessage());
+          break;
+        default:
+          failedAction satisfies never;
+      }
+    },
+  );
   const [store] = useState(() => new ThreadStore({ postId, post, client: getClient }));
 
   const onEvent = useEffectEvent((event: FeedEvent) => {
@@ -93,7 +95,7 @@ export function useThread({ postId, post, startAt, onComment, closeScreen }: Thr
     const connectedClient = hasToken && getClient();
     if (!connectedClient) return undefined;
     enter();
-    /** The names only tell the two listeners apart, in error reports and retries. */
+    /** Returns an error handler that offers a retry. `listenerName` identifies the listener in error reports and in `retries`. */
     const offerRetry = (listenerName: string) => (failure: unknown, retry: () => void) => {
       reportListenerFailure(failure, listenerName);
       retries.addWithAlert(listenerName, retry, errors.wereBummedToo, getRealtimeErrorMessage());

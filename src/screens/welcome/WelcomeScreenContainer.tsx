@@ -51,7 +51,7 @@ async function followLaunchLink(): Promise<void> {
 
 function startSignUp(): void {
   trackAction(MP_ACTIONS.SIGN_UP);
-  // The user came back from an unfinished sign-in. A new sign-up must not use that account's data.
+  // After an unfinished sign-in, the store still contains that account's data. A new sign-up must not use it.
   if (hasAccount()) resetOnboarding();
   goToNext({ onboardingIndex: 0 });
 }
@@ -71,7 +71,7 @@ export function WelcomeScreenContainer() {
     goTo('SignInContainer', params);
   };
 
-  /** `logOutToEnrollMFA` has logged the member out to set up a second factor. That is part of the next sign-in. */
+  /** Opens the sign-in if `logOutToEnrollMFA` has logged the member out. They set up their second factor while signing in. */
   const enrollMfaIfRequested = async () => {
     if (!(await deviceStore.getItem(constants.ENABLE_MFA))) return;
     await Promise.all([openSignIn(), deviceStore.removeItem(constants.ENABLE_MFA)]);

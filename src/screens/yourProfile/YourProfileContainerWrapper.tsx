@@ -42,8 +42,8 @@ export function YourProfileContainerWrapper() {
     async (previousAnswers?: PreviousAnswers) => {
       setHasFailed(false);
       try {
-        const isLoaded = await fetchMyProfile();
-        if (isLoaded && previousAnswers) trackEdits(previousAnswers);
+        const profile = await fetchMyProfile();
+        if (profile && previousAnswers) trackEdits(previousAnswers);
       } catch (failure) {
         console.log('ERROR getUserProfile', failure);
         setHasFailed(true);

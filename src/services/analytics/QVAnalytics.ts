@@ -118,7 +118,7 @@ export const QVAnalytics = {
       new Error(`QVAnalytics registerSuperProperties properties are not an object. ${json}`),
     );
   },
-  /** Sets the properties at Mixpanel and Apptentive. Apptentive gets only truthy values, and none that its blacklist contains. */
+  /** Sets the properties at Mixpanel and Apptentive. Apptentive gets no falsy values, and no properties from its blacklist. */
   setUserProperties(properties: Properties): void {
     mixpanel.setPeople(properties);
     leaveBreadcrumb('setUserProperties');

@@ -91,7 +91,7 @@ const reactionLabels: Record<string, string> = {
   smile: analyticsEvents.GROUPS.REACTION_SMILE,
 };
 
-/** Reports a love, strong or smile reaction. Ignores other kinds: comments are reported when they are sent. */
+/** Reports a love, strong or smile reaction. Ignores other kinds, such as bookmarks. */
 export function trackStreamReaction(kind: string, { id, feedId }: Activity): void {
   const label = reactionLabels[kind];
   if (label) trackStreamEngagement(label, id, `${constants.STREAM_GROUP}:${feedId}`);

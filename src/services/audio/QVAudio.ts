@@ -26,7 +26,7 @@ interface Episode {
   player: AudioPlayer;
   /** `ready`: loaded, and at the start position. `failed`: loading failed. `broken`: playback failed after it was ready. */
   state: 'preparing' | 'ready' | 'failed' | 'broken';
-  /** Start position, used until the episode is ready. */
+  /** Where playback starts once the episode is ready. After a playback error, where it stopped. */
   startMs: number;
   /** Whether it plays as soon as it is ready. */
   shouldPlay: boolean;

@@ -30,7 +30,10 @@ const milestones = [
   ['playedSeventyFivePercent', 75],
 ] as const;
 
-/** Sends an event when 25, 50 or 75 percent were played, each once until the episode has ended. Returns the updated podcast. */
+/**
+ * Sends an event when 25, 50 and 75 percent have been played. Each is sent only once, until the episode is played again after its
+ * end. Returns the updated podcast.
+ */
 export function trackProgress(podcast: PlayedPodcast, playedFraction: number): PlayedPodcast {
   let updated = podcast;
   for (const [playedField, listenPercent] of milestones) {

@@ -32,7 +32,7 @@ export interface BookmarkSource<Row> {
 
 const isVisible = (record: PostOrComment): boolean => !isBlockedOrHidden(getAuthor(record)?.id);
 
-/** Posts that are deleted while they are listed keep their rows, which then say so. */
+/** If a post is deleted while it is listed, its row stays and says so. That's why `isShown` doesn't check for deleted posts. */
 export const bookmarkedPosts: BookmarkSource<FeedActivity> = {
   async read(memberId, cursor) {
     const requestedAt = timestampRequest();
@@ -67,7 +67,7 @@ export interface ArticleRow extends BookmarkedArticle {
   activity: FeedActivity;
 }
 
-/** The dates are empty, because the back end doesn't return them and the list doesn't show them. */
+/** Creates an article's activity. Its dates are empty, because the back end doesn't return them and the list doesn't show them. */
 function createActivity(
   { activityId = '', reactionId }: BookmarkedArticle,
   memberId: string,

@@ -14,7 +14,10 @@ async function ignoreIfGone(request: () => Promise<void>): Promise<void> {
   }
 }
 
-/** Removes the conversation and its messages from the signed-in member's list, until the other member sends a new message. */
+/**
+ * Removes the conversation from the signed-in member's list until the other member sends a new message. Older messages stay
+ * hidden even then.
+ */
 export const hideChannel = (url: string): Promise<void> =>
   ignoreIfGone(() => chatClient().hideChannel(url));
 
@@ -22,6 +25,6 @@ export const hideChannel = (url: string): Promise<void> =>
 export const leaveChannel = (url: string): Promise<void> =>
   ignoreIfGone(() => chatClient().leaveChannel(url));
 
-/** Removes the match request from the conversation, whose data names the member who sent it. */
+/** Removes the match request from the conversation's data, which contains the id of the member who sent it. */
 export const clearMatchRequest = (url: string): Promise<GroupChannel> =>
   retryOnce(() => chatClient().setChannelData(url, ''));

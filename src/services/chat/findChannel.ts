@@ -14,7 +14,7 @@ const RETRY_DELAY_MS = 100;
 const CONNECT_RETRY_DELAY_MS = 1000;
 const TIMEOUT_MS = 15_000;
 
-/** Makes one attempt to connect the chat. Returns after a delay if it isn't connected yet, so that it can be called in a loop. */
+/** Makes one attempt to connect the chat. If the chat isn't connected after that, waits a moment, so that callers can loop. */
 async function connect(): Promise<void> {
   const client = chatClient();
   // `reconnect` restores a lost connection. It returns false if no member was connected before.

@@ -82,7 +82,7 @@ export async function requestMatch(to: Recipient): Promise<boolean> {
 /** Accepts the other member's match request. Returns whether that succeeded. */
 export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
-  // Not awaited, because the match doesn't depend on it.
+  // Turns on pushes for the conversation. Not awaited, because the match doesn't depend on them.
   retryOnce(() => chatClient().setChannelPushes(channel.url, true)).catch(reportError);
   const isAccepted = await sendToBackEnd(
     () =>

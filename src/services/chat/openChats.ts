@@ -3,7 +3,7 @@ import type { ChatParams } from '@/services/navigation/routeParams';
 interface OpenChat {
   channelUrl?: string;
   memberId?: string;
-  /** Closes overlays on top of the conversation. */
+  /** Returns to the chat screen, and closes the screens on top of it. */
   show: () => void;
 }
 

@@ -6,7 +6,7 @@ import { MessageSender } from './MessageSender';
 const senders = new Map<string, MessageSender>();
 onSessionEnd(() => senders.clear());
 
-/** Returns the conversation's sender. It outlives the chat screen, so a member who returns sees messages that are being sent. */
+/** Returns the conversation's `MessageSender`. It outlives the chat screen, so members who return see pending messages. */
 export function getSender(channelUrl: string): MessageSender {
   const sender = senders.get(channelUrl) ?? new MessageSender(channelUrl);
   senders.set(channelUrl, sender);

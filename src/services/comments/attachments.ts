@@ -13,7 +13,7 @@ async function fetchPreview(client: FeedClient, url: string): Promise<OpenGraph 
   }
 }
 
-/** The SDK uploads files, but in browsers a picked photo is a data URL. On phones, it has a path, which the SDK accepts as well. */
+/** In browsers, a picked photo is a data URL, which the SDK can't upload, so it is converted to a file. On phones, it is a path. */
 async function toUploadableFile({ uri, name, type }: PickedPhoto): Promise<File | string> {
   if (!uri.startsWith('data:')) return uri;
   const blob = await (await fetch(uri)).blob();

@@ -67,14 +67,15 @@ export async function deleteSentDraft(threadId: string): Promise<string | undefi
   try {
     const response: unknown = await client.reactions.get(attempt.id);
     const { parent, data } = response as FeedReaction;
-    // A post counts its replies by copies (see `addReplyCopy`). The app may have been closed before it added the copy of this one.
+    // A post counts its replies by copies (see `addReplyCopy`). The app may have been closed before it added this reply's copy.
     if (parent && data) addReplyCopy(client, threadId, attempt.id, data);
   } catch {
     return undefined; // the comment doesn't exist, or the request failed
   }
   const currentDraft = await getMessageFromAsyncStorage(attempt.draft);
   const photo = getPhotoId(await getPhotoDraft(threadId));
-  // Keep a draft that has changed since. Only the end is compared: `withReplyMention` may have put a mention in front of the text.
+  // Keep a draft that has changed since the attempt. Only the end of the sent text is compared, because `withReplyMention` may have
+  // put a mention in front of it.
   if (photo !== attempt.photo || !attempt.text.endsWith(currentDraft?.text.trim() ?? ''))
     return undefined;
   await clearMessageFromAsyncStorage(attempt.draft);

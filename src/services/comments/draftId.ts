@@ -10,8 +10,8 @@ export const getDraftId = (threadId: string, targetId: string): string =>
 export const getEditDraftId = (threadId: string): string => `edit in ${threadId}`;
 
 /**
- * Returns the id of the draft that the comment was written in. A reply to the post itself has no `replyToActivity`: in its draft's
- * id, the post's author takes the place of the comment.
+ * Returns the id of the draft that the comment was written in. A reply to the post itself has no `replyToActivity`, so its draft's
+ * id contains the id of the post's author instead of a comment's id.
  */
 export const getCommentDraftId = ({
   activity,

@@ -94,7 +94,7 @@ async function notifyMentioned(comment: OutgoingComment): Promise<void> {
   trackMentions(comment, ids);
 }
 
-/** Runs after the service has stored the comment. `send` calls it outside of its retry, so an error in here can't send it again. */
+/** Runs after the service has stored the comment. `send` doesn't retry after errors in here, which would send the comment again. */
 function handleSent(comment: OutgoingComment, sent: SentComment): void {
   const { id } = comment.activity;
   sendingThreads.delete(id);
@@ -111,9 +111,9 @@ function handleSent(comment: OutgoingComment, sent: SentComment): void {
 }
 
 /**
- * Called when the service responds that a record no longer exists. It doesn't say which one: the post, or the comment that was
- * edited or replied to. Refetching the post removes it from all lists if it was deleted. The comment is removed in both cases,
- * because it is deleted together with its post. If the refetch fails, nothing is removed.
+ * Called when the service responds that a record no longer exists. The response doesn't say which one: the post, or the comment
+ * that was edited or replied to. Refetching the post removes it from all lists if it was deleted. The comment is removed in both
+ * cases: either it was deleted itself, or together with its post. If the refetch fails, nothing is removed.
  */
 async function removeDeleted({
   activity,

@@ -1,8 +1,8 @@
 import type { OutgoingComment } from './types';
 
 /**
- * Mentions the author of the comment that is replied to, so that they are notified. Not needed if the text already mentions them,
- * or if members reply to themselves.
+ * Mentions the author of the post, comment or reply that this comment answers, so that they are notified. Not needed if the text
+ * already mentions them, or if members reply to themselves.
  */
 export function withReplyMention(comment: OutgoingComment, memberId?: string): OutgoingComment {
   const { replyTo, mentionedUsers, text } = comment;

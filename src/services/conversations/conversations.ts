@@ -81,7 +81,7 @@ async function connect(): Promise<void> {
 export function refreshConversations(): Promise<void> {
   if (conversationsStatus.get() === 'failed') conversationsStatus.set('loading');
   if (chatClient().connectionState !== 'OPEN') return connect();
-  // The pending response may be older than the latest change.
+  // If a request is already pending, its response may lack the latest change, so another request must follow.
   needsReload = true;
   if (pendingRefresh) return pendingRefresh;
   const refresh = loadConversations()

@@ -3,7 +3,7 @@ import type { GroupChannel, UserState } from '@/store';
 
 type CurrentMember = Pick<UserState, 'oauthId'>;
 
-/** Returns who sent the match request, if there is one. Both members can write the data, so it may contain anything. */
+/** Returns who sent the match request, if there is one. Both members can write `data`, so it may contain anything. */
 function getRequesterId({ data }: GroupChannel): string | undefined {
   try {
     const { matchRequestFrom } = JSON.parse(data || '{}') as { matchRequestFrom?: unknown };

@@ -12,7 +12,7 @@ export interface MessageDraft {
   /** Whether the text belongs to a post that is being edited. */
   editingPost?: boolean;
   activityId?: string;
-  /** Further data of the screen. Must be serializable as JSON. */
+  /** Further data that the screen needs to restore the draft, such as the text before an edit. Must be serializable as JSON. */
   about?: unknown;
 }
 
@@ -101,7 +101,7 @@ export async function getDraftsWithPrefix(
   );
 }
 
-/** Deletes a draft that was sent or discarded. Later changes start a new one. */
+/** Deletes a draft, including changes that aren't saved yet. */
 export function clearMessageFromAsyncStorage(id: string): Promise<void> {
   takePendingDraft(id);
   return updateStoredDrafts(({ [id]: deleted, ...others }) => deleted && others);

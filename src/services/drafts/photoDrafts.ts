@@ -27,7 +27,10 @@ async function read(key: ReturnType<typeof getKey>): Promise<StoredPhoto | undef
   }
 }
 
-/** If the device contains `MAX_PHOTOS` of other drafts, removes the oldest one. It stays in memory. */
+/**
+ * Removes the oldest photo from the device if other drafts already have `MAX_PHOTOS` photos. If that photo was saved or read since
+ * the app started, it stays in memory.
+ */
 async function makeRoom(id: string): Promise<void> {
   const keys = (await deviceStore.getAllKeys()).filter(
     (key) => key.startsWith(KEY_PREFIX) && key !== getKey(id),
@@ -78,8 +81,9 @@ export async function getPhotoDraft(id: string): Promise<PickedPhoto | null> {
 }
 
 /**
- * Deletes a photo from memory and from the device. Ignores photos that were neither saved nor read since the app started: call
- * `getPhotoDraft` first to delete them.
+ * Deletes a photo from memory and from the device. If it isn't in memory, nothing is deleted: posts without a photo call this after
+ * every change of their text, which shouldn't access the storage each time. To delete a photo from an earlier launch, call
+ * `getPhotoDraft` first, which loads it into memory.
  */
 export function deletePhotoDraft(id: string): void {
   if (!photos.delete(id)) return;

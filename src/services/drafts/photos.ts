@@ -45,8 +45,8 @@ export const getPhotoId = (photo?: PickedPhoto | null): string | undefined =>
   photo?.uri.slice(-PHOTO_ID_LENGTH);
 
 /**
- * Returns the photo's size, and in `uri` what to send: its URL if it is already on the web, otherwise the whole photo, which has
- * to be uploaded. Throws if it isn't an image.
+ * Returns the photo's URL if it is already on the web, otherwise the photo itself, which has to be uploaded. Adds the size, and
+ * throws if it can't be determined.
  */
 export async function getPhotoUri(photo: PickedPhoto): Promise<MeasuredPhoto> {
   const { uri, width, height } = photo;

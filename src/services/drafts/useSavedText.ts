@@ -6,8 +6,8 @@ import {
 } from './messageDrafts';
 
 /**
- * Returns a form's text, and saves it while the member types. When the form opens again, the saved text replaces `initialText`,
- * unless the member has already changed it.
+ * Returns a form's text, and saves it while the member types. When the form opens again, the saved text is loaded and replaces
+ * `initialText`, unless the member has typed something meanwhile.
  */
 export function useSavedText(id: string, initialText = '') {
   const [text, setText] = useState(initialText);

@@ -35,7 +35,10 @@ export function updateUnreadNotificationCount(
   );
 }
 
-/** The service marks notifications as read when they are fetched with `mark_read`: all with true, otherwise these groups. */
+/**
+ * The service marks notifications as read when they are fetched with `mark_read`: all of them if it is true, or only the groups
+ * with these ids.
+ */
 async function markAsRead(member: FeedMember, mark_read: true | string[]): Promise<void> {
   try {
     await retryOnce(async () => readNotifications(member, { mark_read }));

@@ -20,8 +20,10 @@ import type {
 } from './types';
 
 // Members write posts, comments and their own user record with their own token, so any field may contain anything. Everything
-// from the feed service is parsed here once. Afterwards, each field has its declared type or is missing. Fields that only the
-// service or the team may set are dropped if a member has set them.
+// from the feed service is parsed here once. Afterwards, each field has its declared type or is missing.
+//
+// Some fields are reserved for the team. The service itself protects the `permissions` in user records, and fields such as
+// `is_pinned`. The fields of recommended articles and podcasts are dropped here, unless the author belongs to the team.
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -147,7 +149,10 @@ const parseReactions = (value: unknown): ReactionsByKind | undefined =>
 const parsePages = (value: unknown): ReactionPages | undefined =>
   parseByKind(value, (page) => omitUndefined({ next: asString(toFields(page).next) }));
 
-/** Content that the author's app wrote. Drops the author's permissions that it may contain: those in the user record are used. */
+/**
+ * Parses the fields that the author's app has written. Drops its copy of the author's `permissions`, which could be forged: the
+ * author's user record contains the real ones.
+ */
 const parseContent = (data: Fields) => ({
   feedId: asString(data.feedId),
   feedName: asString(data.feedName),
@@ -239,9 +244,9 @@ function parseGroup(record: Fields): ActivityGroup | undefined {
 }
 
 /**
- * Parses one item of a feed. Items that the service inserts between posts have a `type`, and are returned unchanged. Except for
- * the team's cards, they have no author. So any other item with an author is parsed as a post, whatever its `type`: a member could
- * have set the `type` to get around the parser.
+ * Parses one item of a feed. An item with an author is parsed as a post, even if it has a `type`: a member could have added the
+ * `type` to get around the parser. Only two kinds of items are returned unchanged: cards by the team, and items with a `type` but
+ * without an author, such as ads, which the service inserts between posts.
  */
 function parseItem(value: unknown): FeedItem | undefined {
   if (!isObject(value)) return undefined;

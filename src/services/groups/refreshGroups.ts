@@ -9,7 +9,7 @@ import {
   checkForNewGroupPosts,
   groupsHaveNewPosts,
   getLastVisit,
-  setLastViewInGroups,
+  withLastVisits,
 } from '@/store/community/groupUtils';
 import { currentSession } from '@/store/session';
 
@@ -28,7 +28,7 @@ export const setFirstGroupNew = (isNew: boolean): void => {
   isFirstGroupNew = isNew;
 };
 
-/** Welcomes a new member with a "new" mark on the first group, whatever its posts. */
+/** Welcomes a new member with a "new" mark on the first group, even if it has no new posts. */
 async function markFirstGroup({ id }: GroupRecord): Promise<void> {
   const {
     setGroupHasNewPosts,
@@ -47,13 +47,14 @@ async function markFirstGroup({ id }: GroupRecord): Promise<void> {
 async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   const session = currentSession();
   const groupsBefore = getStoredGroups();
-  const groupsWithVisits = setLastViewInGroups(groups, member().chatGroupActivities);
+  const groupsWithVisits = withLastVisits(groups, member().chatGroupActivities);
   const checkedGroups = await checkForNewGroupPosts(member(), groupsWithVisits, isFirstGroupNew);
   if (session !== currentSession()) return;
   // Opening a group, or a realtime event, may have changed a mark during the check. Then the stored mark is newer than the result.
   const updatedGroups = checkedGroups.map((group, index) => {
     const storedGroup = getStoredGroups().find(({ id }) => id === group.id);
-    // For a group that was never visited, `lastViewed` is the time when it was first listed.
+    // If the member had never visited the group, `lastViewed` is the time when the app first loaded it. In any case, a visit after
+    // `lastViewed` means that the member has opened the group during this check.
     const visit = getLastVisit(member().chatGroupActivities, group.id) ?? 0;
     const wasOpened = visit > (groupsWithVisits[index]?.lastViewed ?? 0);
     const wasNew = groupsBefore.find(({ id }) => id === group.id)?.hasNew;

@@ -8,7 +8,7 @@ import { actions, member } from '@/services/session/appStore';
 
 const HANDLER_ID = 'APP_SB_CONNECTION_HANDLER';
 
-/** Tracks a received message in analytics, except for icebreakers from the team. */
+/** Tracks a received message in analytics, unless it is an icebreaker question that the back end has sent. */
 function trackReceivedMessage({ sender, customType }: ChatMessage): void {
   // Messages that the signed-in member sends from another device arrive here too.
   if (
@@ -23,7 +23,7 @@ function trackReceivedMessage({ sender, customType }: ChatMessage): void {
     sender: sender.userId,
     timestamp: new Date().toString(),
   });
-  QVAnalytics.setUserProperties({ [event]: '' }); // always empty: only the event has details
+  QVAnalytics.setUserProperties({ [event]: '' }); // an empty property: it only marks members who have received a message
 }
 
 /** Reconnects the chat whenever the connection is lost, and tracks received messages. Returns a cleanup function. */

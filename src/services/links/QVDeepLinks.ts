@@ -68,7 +68,7 @@ async function handleDeepLink(
     prefix + appEvents.IN_APP_BROWSER_PUSH_PREFIX,
   );
   let link = withoutPrefix(withoutBrowserPrefix, prefix);
-  // Without any of these prefixes, it may be a page of the product's website for which the app has a screen.
+  // A link without any of these prefixes may be a page of the product's website for which the app has a screen.
   if (link === withoutBrowserPrefix && isKindrelWebUrl(url))
     link = await convertToProcessableUrl(url);
 

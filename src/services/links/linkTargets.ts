@@ -32,7 +32,7 @@ function goBack(): void {
   if (navigationRef.canGoBack()) navigationRef.goBack();
 }
 
-/** Returns to the conversation if it is open. Otherwise opens it on top of the current one, or in the messages tab. */
+/** Returns to the conversation if it is open. Otherwise opens it on top of the visible conversation, or in the messages tab. */
 function openChat(params: ChatParams): void {
   if (showOpenChat(params)) return;
   const { channelUrl, channelName, chatUser } = params;
@@ -109,7 +109,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
     goTo('PodcastDetailContainer', { item, previousComponent: from });
   },
 
-  // These screens open on top of the member's own profile.
+  // All of these screens except `AboutMeModal` open on top of the member's own profile.
   [appEvents.EDIT_PROFILE]: ({ parts: [section] }) =>
     goTo('EditProfileModal', { section: section as EditProfileParams['section'] }),
   yourProfileMoreInfo: openMoreInfo, // the first segment of `appEvents.PROFILE_MORE_INFO_RELATIONSHIP`
@@ -117,7 +117,7 @@ const handlers: Record<LinkTarget, LinkHandler> = {
   [appEvents.SETTINGS]: ({ parts: [page] }) =>
     goTo('SettingsModal', { page: page as SettingsParams['page'] }),
 
-  [appEvents.YOUR_PROFILE]: () => navigationRef.dispatch(DrawerActions.openDrawer()), // the drawer contains the profile
+  [appEvents.YOUR_PROFILE]: () => navigationRef.dispatch(DrawerActions.openDrawer()), // its first item opens the profile
   [appEvents.GO_BACK]: goBack,
   [appEvents.APP_REVIEW]: () =>
     void askForReview().catch((failure: unknown) =>

@@ -50,7 +50,7 @@ const toPostParams = (item: FlatRecord, { feedId, feedName }: Group, channelType
   channelType,
 });
 
-/** Returns a handler that opens a mentioned member's profile, unless it is hidden or one of the two has blocked the other. */
+/** Returns a handler that opens a mentioned member's profile, unless the profile is hidden or one member has blocked the other. */
 const createMentionHandler =
   (viewProfile: (userId: string) => unknown) => (mentionedMember: MentionedMember) => {
     const id = mentionedMember.id ?? mentionedMember.userId;

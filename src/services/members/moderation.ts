@@ -113,7 +113,10 @@ function excludeMember(list: IdList, id: string): void {
   QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(reportError);
 }
 
-/** Updates the app after a member was blocked, from whichever screen. Open screens about that member close themselves. */
+/**
+ * Updates the app after the back end has blocked a member, which it also does after a report or a declined match request. Open
+ * screens about that member close themselves.
+ */
 export function applyBlock(id: string): void {
   excludeMember('blockedUserIds', id);
   deleteConversationsWith(id);

@@ -5,7 +5,7 @@ import { useRetryOnReconnect } from './useRetryOnReconnect';
 export interface Retries {
   /** Registers a failed action for retrying. An action with the same name replaces the previous one. */
   add: (name: string, retry: () => void) => void;
-  /** Also shows an alert with a Retry button. Pass `onCancel` if the screen is useless without this data. */
+  /** Like `add`, but also shows an alert with a Retry button. Pass `onCancel` if the screen is useless without this data. */
   addWithAlert: (
     name: string,
     retry: () => void,
@@ -39,10 +39,10 @@ function createRetries(): Retries & { run: () => void } {
 
 /**
  * Collects the failed actions of a screen, and retries them when the connection is restored. Only one alert shows at a time, so
- * its Retry button retries all of them as well.
+ * its Retry button retries all failed actions.
  */
 export function useRetries(): Retries {
   const [retries] = useState(createRetries);
-  useRetryOnReconnect(true, retries.run); // `run` does nothing if no action has failed
+  useRetryOnReconnect(true, retries.run); // `hasFailed` can always be true: without failed actions, `run` does nothing
   return retries;
 }

@@ -3,13 +3,13 @@ import { watchConnection } from '@/platform/connection';
 import { notificationEventBus } from '@/platform/eventBus';
 
 /**
- * Calls `load` again after a failure, once the device or the chat has reconnected. The device's connection alone isn't enough: it
- * may have been online all the time while the services were unreachable.
+ * Calls `load` again after a failure, once the device or the chat has reconnected. Watching the device's connection isn't enough:
+ * the device may stay online while the services are unreachable.
  */
 export function useRetryOnReconnect(hasFailed: boolean, load: () => void): void {
   const retry = useEffectEvent(load);
   useEffect(() => {
-    if (!hasFailed) return undefined; // there may be hundreds of images: only failed ones need a listener
+    if (!hasFailed) return undefined; // every image uses this hook, but only failed ones need a listener
     const listener = () => retry();
     let wasOffline = false;
     const stop = watchConnection((isConnected) => {

@@ -17,7 +17,7 @@ import {
   getRequestedAccount,
 } from './requestedAccount';
 
-/** The back end requires the phone number to be verified again. The sign-up continues after that. */
+/** Repeats the phone verification, which has expired at the back end. The sign-up continues after that. */
 const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true });
 
 /**

@@ -10,7 +10,7 @@ type Options = {
   delay?: number;
   /** Called when the alert is closed with its only button. Ignored if there is a `choice`. */
   onPress?: () => void;
-  /** Text of that button. */
+  /** Text of the button that closes the alert. Ignored if there is a `choice`. */
   buttonText?: string;
   /** An additional button, next to the one that closes the alert. */
   choice?: { text: string; onPress: () => void };

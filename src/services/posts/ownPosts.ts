@@ -19,7 +19,7 @@ export function onOwnPost(listener: Listener): () => void {
  */
 export function notifyOwnPost(response: object): void {
   const user = member();
-  // The response contains nothing but the author's id.
+  // The response contains the author's id, but not their name and photo.
   const actor = { id: user.oauthId, data: getPublicUserData(user) };
   const post = parsePost({ ...response, actor });
   if (!post || isDeleted(post.id)) return;

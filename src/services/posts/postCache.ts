@@ -23,7 +23,7 @@ interface CachedRecord {
   updatedAt: number;
 }
 
-/** Higher than the number of changes that can happen during one request. */
+/** Maximum number of `earlyUpdates`. No request takes long enough for more changes. */
 const MAX_EARLY_UPDATES = 100;
 
 const cache = new Map<string, CachedRecord>();
@@ -33,7 +33,10 @@ const addedRecords = new WeakSet<PostOrComment>();
 const deletedIds = new Set<string>();
 /** Ids of the reactions that were counted. The same reaction may arrive several times. */
 const countedIds = new Set<string>();
-/** Changes of records that aren't cached yet. They are applied when the record is added. `at` is a time of `clock`. */
+/**
+ * Changes of records that aren't cached yet, for example because the response with the record is pending. They are applied when
+ * the record is added. `at` is a time of `clock`.
+ */
 let earlyUpdates: { id: string; at: number; update: Update }[] = [];
 /** Logical clock, incremented by every request and every change. */
 let clock = 0;
@@ -132,7 +135,7 @@ export const isCached = (id: string): boolean => cache.has(id);
 
 export const isDeleted = (id: string | undefined): boolean =>
   id !== undefined && deletedIds.has(id);
-/** The number of deleted records, which changes with every deletion. */
+/** Changes with every deletion. Lists compare it to notice when they have to re-render. */
 export const countDeleted = (): number => deletedIds.size;
 
 /** Calls the listener whenever the cache changes. Returns a cleanup function. */
@@ -180,7 +183,10 @@ export function applyReaction(reaction: FeedReaction): void {
   updateRecord(parent || activity_id, (record) => withReaction(record, reaction, isOwn));
 }
 
-/** Returns the post or comment that counts a reaction, and the reaction's kind. Undefined for posts and unknown ids. */
+/**
+ * Finds the post or comment that a reaction, comment or reply belongs to. Returns the parent's id, and the kind of the reaction.
+ * Undefined for posts and unknown ids.
+ */
 function findParent(id: string): { parentId: string; kind: string } | undefined {
   const record = cache.get(id)?.record;
   if (record) {

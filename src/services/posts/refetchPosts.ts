@@ -23,10 +23,10 @@ export async function refetchPosts(ids: readonly string[]): Promise<boolean> {
   const chunks = Array.from({ length: Math.ceil(ids.length / CHUNK_SIZE) }, (_, index) =>
     ids.slice(index * CHUNK_SIZE, (index + 1) * CHUNK_SIZE),
   );
-  /** If a post changes during the request, most of the response is ignored, so that post is fetched once more. */
+  /** If a post changes during the request, the cache only takes missing fields from the response. So the post is fetched again. */
   const fetchChunk = async (chunk: string[], isSecondTry = false): Promise<void> => {
     const response = readActivities(client, chunk, listOptions);
-    // Taken after `readActivities` has taken its own: otherwise, the response itself would count as a change.
+    // Must be later than the timestamp that `readActivities` takes. Otherwise, the response itself would count as a change.
     const requestedAt = timestampRequest();
     await response;
     const changedIds = chunk.filter((id) => hasChangedSince(id, requestedAt));

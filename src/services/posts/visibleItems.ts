@@ -15,7 +15,7 @@ export const getVisibleItems = <Item extends FeedItem>(items: readonly Item[]): 
     return (
       isDeleted(item.id) ||
       isAboutDeleted(item) ||
-      // Hidden members may still react and reply: only their posts are hidden.
+      // Notifications about reactions and comments by hidden members are still shown: only a block removes them.
       (isAboutReaction ? isBlocked(memberId) : isBlockedOrHidden(memberId))
     );
   });

@@ -39,8 +39,8 @@ async function markAsHandled(id?: string): Promise<boolean> {
 }
 
 /**
- * Opens the screen for a push that the member tapped. If the push is marked as received in the foreground, also shows the banner.
- * `platform/push` never marks tapped pushes that way.
+ * Opens the screen for a push that the member tapped. Would also show the in-app banner for a push that is marked as received in
+ * the foreground, but `platform/push` never marks tapped pushes that way.
  */
 export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
   if (!envelope) return;

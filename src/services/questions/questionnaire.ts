@@ -5,7 +5,7 @@ import { goTo } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import type { RouteName } from '@/services/navigation/routes';
 
-/** The route parameter with a step's index in each questionnaire. The first index is 1. */
+/** For each questionnaire, the route parameter that contains the step's index. The first index is 1. */
 const indexParams = {
   onboarding: 'onboardingIndex',
   moreInfo: 'moreInfoIndex',
@@ -52,8 +52,8 @@ export function getNextQuestion(params: ProfileStepParams, from?: string) {
 }
 
 /**
- * Opens the next step. Returns false if there is none. The current answer must be stored before, since it may enable or disable
- * later steps. `from` is the button's name in analytics.
+ * Opens the next step. Returns false if there is none. Store the current answer before calling this, since it may enable or
+ * disable later steps. `from` tells analytics how the member left the current step.
  */
 export function goToNext(params: ProfileStepParams, from?: string): boolean {
   const next = getNextQuestion(params, from);

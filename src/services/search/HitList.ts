@@ -58,7 +58,7 @@ export class HitList<Hit extends SearchHit> {
   private addPage({ hits, nbHits, nbPages }: SearchPage<Hit>): void {
     const { resultId, hits: currentHits } = this.state.get();
     const previousHits = this.nextPage === 0 ? [] : currentHits;
-    // New records since the previous request may have moved hits from that page to this one.
+    // Records that were added since the previous request may have moved hits from the previous page to this one.
     const knownIds = new Set(previousHits.map(({ objectID }) => objectID));
     const newHits = hits.filter((hit) => !knownIds.has(hit.objectID));
     this.nextPage++;

@@ -48,7 +48,7 @@ async function deletePushToken(wasSignedIn: boolean): Promise<void> {
   await deviceStore.removeItem('hasOldPushToken');
 }
 
-/** Repeats a failed deletion, so that the next member doesn't get the previous member's pushes. */
+/** Repeats a failed deletion of the push token, so that the next member doesn't get the previous member's pushes. */
 export const deleteOldPushToken = (): Promise<void> => runSafely(() => deletePushToken(false));
 
 const waitForScreensToUnmount = () => pause(0);
@@ -60,8 +60,8 @@ async function endSession(forgetPushToken: boolean): Promise<void> {
   for (const cleanUp of cleanUps) void runSafely(cleanUp);
   void runSafely(() => deletePushToken(Boolean(oauthId)));
   await waitForScreensToUnmount();
-  // Not earlier, because unmounting screens may still write to the store. Not later, because this would also remove the
-  // option lists that the welcome screen loads.
+  // Reset the store only after the screens have unmounted, because they may still write to it. Don't reset it later, because
+  // this would also remove the option lists that the welcome screen loads.
   appStore().dispatch({ type: 'USER_LOGOUT' });
   storeDeviceIds();
   await runSafely(flushOutboxes);

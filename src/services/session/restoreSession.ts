@@ -13,7 +13,7 @@ import { logOut } from './logOut';
 
 const SIGN_IN_FAILED = 'ERROR: Attempting to sign in the stored user failed';
 
-/** Delays between retries: after a restart, the back end responds with errors for a moment. */
+/** Delays between retries. When the back end restarts, it responds with errors for a moment. */
 const RETRY_DELAYS_MS = [1000, 4000];
 
 /** The back end may reject with a plain object that contains a list of errors. */

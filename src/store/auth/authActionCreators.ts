@@ -68,7 +68,7 @@ export const authActionCreators = {
         password,
         pushToken,
         deviceUuid: getState().user.deviceUuid,
-        deviceType: 'android', // sent by iPhones as well
+        deviceType: 'android', // every login sends this value, also on iPhones
       };
       const request = retryOnce(() => nativeLogin(loginRequest, appName()));
       const loginResponse: LoginResponse = await awaitAuthResponse('nativeLogin', request);
@@ -177,7 +177,7 @@ export const authActionCreators = {
         externalToken,
         pushToken,
         deviceUuid,
-        deviceType: 'android', // sent by iPhones as well
+        deviceType: 'android', // every login sends this value, also on iPhones
       };
       const loginResponse: LoginResponse = await awaitAuthResponse(
         'nativeLogin',

@@ -18,7 +18,7 @@ export const chat = createReducer(initialState, {
     currentChannel: data.channel,
     showTodaysMatchPlaceholder: data.showTodaysMatchPlaceholder,
   }),
-  // Only stores the first message of the open conversation. Later ones are stored in `user.messages` by the same action.
+  // Stores the first message of a conversation that was opened empty. The `user` reducer handles this action for later messages.
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
     const openChannel = state.currentChannel;
     if (!lastMessage || !openChannel || channel?.url !== openChannel.url || openChannel.lastMessage)

@@ -86,8 +86,8 @@ export const community = createReducer(initialState, {
           : user,
       ),
     ),
-  // Also dispatched for live posts, although `pinnedActivityId` is meant for regular ones. `pinnedLiveActivityId` only changes
-  // when the group list is fetched.
+  // A live post is also stored as `pinnedActivityId`. Its own field, `pinnedLiveActivityId`, only changes when the group list is
+  // fetched.
   PIN_ACTIVITY: (state, { payload: { groupId, activityId } }) =>
     updateGroup(state, groupId, { pinnedActivityId: activityId }),
   UNPIN_ACTIVITY: (state, { payload: { groupId } }) =>

@@ -45,7 +45,7 @@ export const getLastVisit = (activities: ChatGroupActivity[] | undefined, groupI
 };
 
 /** Sets when the member last visited each group. Groups without a known visit count as visited now. */
-export function setLastViewInGroups(
+export function withLastVisits(
   groups: GroupRecord[],
   activities?: ChatGroupActivity[],
 ): GroupRecord[] {

@@ -66,7 +66,8 @@ export const discoverActionCreators = {
   /** Resolves with the categories in the back end's order. Doesn't store them. */
   fetchDiscoverCategoryList: (): Thunk<Promise<ArticleCategoryEntry[] | undefined>> => () =>
     withErrorHandling('getArticleCategoriesForApp', () => {
-      // The only request that bypasses our request client: it has no timeout, and rejects with a `TypeError` when offline.
+      // This function uses the global `fetch` instead of our request client: it has no timeout, and rejects with a `TypeError` when
+      // offline.
       const categories = getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName());
       return withTimeout(categories, REQUEST_TIMEOUT_MS).catch((failure: Error) => {
         throw failure.name === 'TypeError' ? new NetworkError(failure) : failure;

@@ -86,7 +86,7 @@ interface MemberAccount {
 
   apnsToken: string;
   appleIdentityToken: string;
-  /** Option lists from the back end, which a sign-in response includes. */
+  /** Option lists and other global settings from the back end. Not related to authentication, despite the name. */
   auth: LoginData;
   deviceToken: string | null;
   deviceUuid: string;

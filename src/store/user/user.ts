@@ -182,7 +182,7 @@ export const user = createReducer(initialState, {
     initialMessageCount: state.initialMessageCount ?? data.length,
   }),
   SET_USER_INITIAL_MESSAGE_COUNT: (state, { data }) => ({ ...state, initialMessageCount: data }),
-  // Toggles the field, despite the name. Only sample data of sister apps has it.
+  // Toggles `readUnreadMessage`, despite the action's name. Only sample data of sister apps has this field.
   SET_MESSAGE_READ: (state, { data }) => ({
     ...state,
     messages: state.messages.map((channel) =>

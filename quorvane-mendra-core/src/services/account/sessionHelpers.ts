@@ -9,7 +9,10 @@ export function eligibleForRefresh({ refreshToken, tokenOrigin }: TokenData): bo
   return Boolean(refreshToken) && tokenOrigin !== 'WEB' && tokenOrigin !== 'NATIVE';
 }
 
-/** Whether the stored token is valid. If it is, also loads the stored member data into the store of the web front end. */
+/**
+ * Whether there is a stored token that hasn't expired. If so, also loads the stored member data into the store of the web
+ * front end.
+ */
 export async function isLoggedIn(): Promise<boolean> {
   const platform = getPlatform();
   const tokenData: TokenData | undefined = await platform.getCoreTokenData();

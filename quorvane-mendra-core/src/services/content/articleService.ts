@@ -65,7 +65,7 @@ export async function getArticleBySlugFromUrl(
   return post(`${baseUrl}/articles/slug/${slug}`, { appName }, jsonHeaders);
 }
 
-/** Returns articles related to a category. As in the other functions, `baseUrl` is the URL of the service. */
+/** Returns articles that are related to a category. "Url" in the name only refers to `baseUrl`. */
 export async function getRelatedArticlesForUrl(
   baseUrl: string,
   appName: string,

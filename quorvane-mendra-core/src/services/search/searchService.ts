@@ -26,7 +26,7 @@ async function search(
   }
 }
 
-/** Returns suggested queries, not for a certain search term. If the request fails, resolves with the error. */
+/** Returns suggested queries, whatever the member has typed. If the request fails, resolves with the error. */
 export async function fetchAlgoliaSuggestions(
   indexPrefix: string,
   applicationId: string,

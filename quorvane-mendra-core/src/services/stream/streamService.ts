@@ -110,7 +110,10 @@ export async function getPostsForUser(
   return corePost('/stream/getPostsForUser', { userId, paging });
 }
 
-/** `post` is the id of the post that the activity belongs to. */
+/**
+ * Also works for deleted activities. For a post, `post` is its own id. For a comment or reaction, `post` is the id of the
+ * post that it belongs to.
+ */
 export async function getStreamPostDetails(
   activityId: string,
 ): Promise<{ verb: string; post: string }> {

@@ -3,7 +3,7 @@ import { jsonHeaders } from '../../request/coreRequest';
 import { withErrorReporting } from '../../request/reportFailure';
 import type { ChatGroup } from '../community/forumService';
 
-// "Unregistered" feeds are for visitors who aren't signed in. "Responses" are replies to a comment.
+// "Unregistered" feeds are for visitors who aren't signed in. The "responses" for a comment are its replies.
 
 interface Page {
   items: unknown[];

@@ -107,7 +107,10 @@ type Ids = { has(id: string): boolean } | readonly string[];
 const includesId = (ids: Ids, id: string): boolean =>
   'has' in ids ? ids.has(id) : ids.includes(id);
 
-/** Calls `handleGroup` for one group after another. An error is logged and ends the loop. Throws only without a client. */
+/**
+ * Calls `handleGroup` for one group after another. Stops at the first error, which is only logged. Throws if there is no
+ * client for the feed service.
+ */
 async function forEachGroup<Group>(
   groups: readonly Group[],
   handleGroup: (group: Group) => Promise<void>,

@@ -119,7 +119,7 @@ export interface DeletedItem {
   foreignId?: string;
   feed?: string;
   verb?: string;
-  /** Id of the post that the activity belongs to. */
+  /** Id of the deleted post, or of the post that the deleted comment or reaction belongs to. */
   post?: string;
 }
 

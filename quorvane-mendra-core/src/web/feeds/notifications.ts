@@ -146,8 +146,8 @@ const getIds = (activities: readonly NotificationActivity[]): string[] =>
   activities.flatMap(({ id }) => id ?? []);
 
 /**
- * Loads a page of a member's notifications. Permanently deletes activities whose author is unknown, or where one of the
- * two members has blocked the other. Notifications without any activities left are subtracted from the counts.
+ * Loads a page of a member's notifications. Permanently deletes activities whose author is unknown, has blocked the member
+ * or was blocked by them. Notifications without any activities left are subtracted from the counts.
  */
 export async function getNotificationData(
   memberId: string,

@@ -166,6 +166,7 @@ export interface Payloads {
   UPDATE_THREAD_COMMENT: { threadId: string; item: Reply; level: number | string };
   UPDATE_THREAD: { threadId: string; item: FeedThread };
   RESET_NEW_COMMENT: { threadId: string };
+  /** Replaces the given fields of the notification state. In spite of its name, not only the counts. */
   LOAD_NOTIFICATION_COUNT: Partial<NotificationPage>;
   LOAD_NOTIFICATIONS: Partial<NotificationPage>;
   LOAD_MORE_NOTIFICATIONS: Partial<NotificationPage>;

@@ -70,7 +70,7 @@ export async function loadFeed(
 
 const GROUP_FEED_ERROR = "We're unable to load group posts at this time. Please try again.";
 
-/** `resetItems` replaces the loaded posts instead of appending to them. */
+/** If `resetItems` is true, the action replaces the loaded posts. If not, it appends to them. */
 export async function loadGroupFeed(
   groupId: string,
   startIndex: number,
@@ -202,7 +202,7 @@ export const sendGroupMessageToStream = (
       if (mentions.length > 0) {
         const ids = mentions.map(({ userId }) => userId);
         const appName = await getAppName();
-        void sendMentionNotification(ids, groupName, appName).catch(() => {}); // already logged
+        void sendMentionNotification(ids, groupName, appName).catch(() => {}); // the post is published even if this fails
       }
       return convertActivityToThread(post);
     },

@@ -130,8 +130,8 @@ async function completeSignIn(user: CoreUser): Promise<void> {
 }
 
 /**
- * Called while the second factor is missing. Stores the member, unless there is still data of another member:
- * `completeSignIn` removes that first.
+ * Stores the member while the second factor is still missing. Does nothing if there is still data of another member, which
+ * `completeSignIn` must remove first.
  */
 async function prepareSignIn(user: CoreUser): Promise<void> {
   const previousIds = await getPreviousMemberIds();
@@ -298,7 +298,7 @@ export async function setLoggedInCookie(value: string): Promise<void> {
 export const logout = (): Promise<ActionOf<'LOGOUT'> | undefined> =>
   attempt({ log: 'logout - ' }, async () => {
     const platform = getPlatform();
-    // Wait for this. Otherwise the next request would be rejected because of the old token, and log out again.
+    // Wait until the tokens are removed. Otherwise, the next request would be rejected because of them, and log out again.
     await Promise.all([
       platform.setCoreTokenData({}),
       platform.setSendbirdToken(''),

@@ -76,12 +76,16 @@ async function updateOptimistically(
   const success = await sendRequest(memberId);
   if (!success && (await isSameSession(client))) {
     const notifications = undoChange(getNotifications(), before, changed);
+    // In spite of its name, this action replaces any fields of the notification state.
     packageStore.dispatch({ type: 'LOAD_NOTIFICATION_COUNT', notifications });
   }
   return { success };
 }
 
-/** The service marks notifications as part of a read request. `limit: 0`, because the notifications aren't needed. */
+/**
+ * The service has no request for marking notifications: it marks them while returning a page of them. `limit: 0`, because
+ * that page isn't needed.
+ */
 const markAtService = (idsOrAll: true | string[]) => async (memberId: string) =>
   Boolean(
     await getNotificationData(memberId, { limit: 0, mark_read: idsOrAll, mark_seen: idsOrAll }),

@@ -61,7 +61,7 @@ export interface StoredThread extends Partial<Omit<FeedThread, 'hasPrevious'>> {
 
 export interface GroupFeedEntry {
   items: FeedPageItem[];
-  /** Only loaded for visitors. */
+  /** Only loaded if nobody is signed in. */
   groupDetails?: ChatGroup;
 }
 
@@ -107,6 +107,7 @@ export interface PackageState {
     /** By group id. */
     groupFeeds: Record<string, GroupFeedEntry>;
     homeFeedSort: FeedSort;
+    /** Sort order of all group feeds. */
     forumFeedSort: FeedSort;
   };
   testimonialState: { testimonials: unknown[] };
@@ -123,7 +124,7 @@ export interface PackageState {
     country: string | null;
     email: string | null;
     idToken?: string | null;
-    /** The visitor's answer to the form's age question, a flag. */
+    /** Answer to the age check of the registration form: a flag, not a number. Only the web front end sets and reads it. */
     age: unknown;
   };
   notificationState: {

@@ -32,7 +32,7 @@ const changeComment = (
     ),
   }));
 
-/** Returns the id of the comment that contains a reply, or null if it isn't loaded. */
+/** Returns the id of the comment that contains a reply, or null if no loaded comment contains it. */
 export const findParentIdInThread = (replyId: string, thread?: StoredThread): string | null =>
   thread?.comments?.find(({ responses }) => responses?.some(({ id }) => id === replyId))?.id ??
   null;

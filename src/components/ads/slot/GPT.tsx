@@ -24,7 +24,7 @@ type Props = AdPageOptions & {
 } & { [Name in (typeof adPageEvents)[number]]?: (event: AdEvent) => void };
 
 const CLICK_DEBOUNCE_MS = 300;
-/** One click often triggers two navigations: only the last one counts. */
+/** Delays opening the link of a clicked ad. One click often triggers two navigations, and only the last one counts. */
 let clickTimer: ReturnType<typeof setTimeout> | undefined;
 
 function parseMessage(text: string): Record<string, unknown> {

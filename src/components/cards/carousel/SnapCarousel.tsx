@@ -15,7 +15,7 @@ type Props<Item> = {
   slideWidth: number;
   /** Space between two slides. */
   gap: number;
-  /** Slides are rendered shortly before the member reaches them. This is the number of slides to render ahead. */
+  /** Number of slides to render ahead of the furthest one that the member has reached. */
   preloadCount?: number;
   /** Whether the slides contain nothing to press. The list is then focusable, so that arrow keys scroll it. */
   isReadOnly?: boolean;

@@ -23,7 +23,7 @@ export function ActivityText({ text, activity, sheet }: Props) {
   const renderWord = (word: string, index: number) => {
     const [firstCharacter] = word;
     if (firstCharacter === '@' || firstCharacter === '#') {
-      // By default, a tap on a mention or hashtag is only logged.
+      // This default card opens nothing for a mention or hashtag. It only logs the tap.
       const kind = firstCharacter === '@' ? 'mention' : 'hashtag';
       return (
         <QVText

@@ -39,7 +39,7 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
     border: 0,
     outline: 0,
     borderRadius: 7,
-    // Safari blends the colour of missing parts with this background. If it was transparent, they would look filled in.
+    // Safari blends the text colour of the date's empty parts with this background. On a transparent one, they look filled in.
     background: $white,
     font: `16px ${$fontPrimary}`,
     color: showsPlaceholder ? 'transparent' : $defaultText,

@@ -12,7 +12,7 @@ type Props = {
   imageSize?: 'small';
   onPress?: () => void;
   disabled?: boolean;
-  // The result of `qvTestID`. `accessibilityLabel` has no effect, because the button sets its own label.
+  // The next three props are the result of `qvTestID`. They don't change the accessible name.
   testID?: string;
   accessible?: boolean;
   accessibilityLabel?: string;

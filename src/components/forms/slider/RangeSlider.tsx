@@ -116,7 +116,7 @@ export function RangeSlider({
   };
   const handleDragStart = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
     const touchedValue = min + (locationX - thumbSize / 2) * valuePerPoint;
-    // Touching a thumb off-centre doesn't move it yet.
+    // A thumb that is touched off-centre must not jump to the finger.
     const touchedThumbValue = values.find(
       (value) => Math.abs(value - touchedValue) <= markerSize * valuePerPoint,
     );

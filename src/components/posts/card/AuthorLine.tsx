@@ -99,6 +99,6 @@ const useStyles = createStyles({
     color: '$feedHeaderSecondaryText',
   },
   timeBelow: { marginLeft: 32 },
-  // The button's touch target overlaps the time, but its icon doesn't.
+  // The touch target of the menu button overlaps the time, but the three dots don't.
   menu: { marginLeft: -10, marginRight: -8 },
 });

@@ -16,7 +16,7 @@ interface Props {
   blurb?: string;
 }
 
-/** Shows a post's group, pin and the text it replies to. Renders nothing if there are none. */
+/** Top of a card: the post's group, whether it is pinned, and the text that a comment replies to. May be empty. */
 export function CardHeader({ groupName, onPressGroup, isPinned, blurb }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();

@@ -46,7 +46,7 @@ export interface FeedActivityCardProps extends ReactionsActionBarProps {
   truncateTextForReplyTeaser?: boolean;
   /** Height of the line below the card. By default, there is no line. */
   dividerHeight?: number;
-  /** Style of the row that contains the message. */
+  /** Style of the card's content below the group name and pin. */
   style?: StyleProp<ViewStyle>;
 
   /** Called when the card itself is tapped. */

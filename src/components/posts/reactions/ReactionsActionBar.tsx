@@ -127,7 +127,7 @@ export function ReactionsActionBar({
       : QVAlerts.showToast(strings.groups.disabledForQuorvane);
 
   const reply = () => {
-    // Replies to a reply are added to its comment.
+    // A reply to a reply is added to the comment that both belong to.
     const isReplyToComment = isComment(activity) && activity.parent;
     const text = isComment(activity) ? activity.data?.object : undefined;
     onPressReply?.(getAuthor(activity), (isReplyToComment && parentActivity) || activity, text);

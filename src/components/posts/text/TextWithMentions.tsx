@@ -54,7 +54,7 @@ export function TextWithMentions<Member extends Mention>({
 
   if (isAndroid || (isTablet && tabletTruncateLineNumber > 0)) {
     return (
-      // The key resets the measured line count when the text changes.
+      // The key resets the measured line count when the text's length changes.
       <LimitedLines
         key={text.length}
         limit={tabletTruncateLineNumber || numberOfLines}

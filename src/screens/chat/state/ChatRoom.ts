@@ -95,7 +95,7 @@ export class ChatRoom {
     this.hasLeft = true;
   }
 
-  /** Loads what is missing. Rejects if a request fails. */
+  /** Loads the conversation and the other member's profile, unless they are already loaded. Rejects if a request fails. */
   open = async (): Promise<void> => {
     this.update({ status: 'loading' });
     try {
@@ -108,7 +108,7 @@ export class ChatRoom {
       throw failure;
     }
     const { channel, partner } = this.state;
-    // `data` still contains the match request, although it was accepted.
+    // If the two are already a match, `data` contains a match request that was accepted, but not removed.
     if (channel?.data && partner?.isMatch) this.removeMatchRequest();
   };
 

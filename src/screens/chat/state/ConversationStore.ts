@@ -41,7 +41,8 @@ export class ConversationStore {
       const page = await chatClient().getMessages(this.url);
       return () => {
         this.mayHaveMissed = false;
-        // `withNewest` then replaces all messages. A pending page of older ones would no longer fit.
+        // If there may be a gap between the known messages and this page, `withNewest` replaces all known messages. A pending page of
+        // older ones would then no longer fit.
         if (!isContiguous(this.getState(), page)) this.pages.restart();
         this.update((state) => withNewest(state, page));
       };

@@ -8,7 +8,10 @@ import type { PartialGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 
-/** Opens one of the member's posts in the composer. `isFromLivePost` is for analytics: whether a live post led to this forum. */
+/**
+ * Opens one of the member's posts in the composer. `isFromLivePost` is for analytics: whether the member came to this group from a
+ * post that is pinned as live.
+ */
 export function editPost(post: FlatRecord, group: PartialGroup, isFromLivePost?: boolean): void {
   goTo('PostToGroupModal', {
     selectedGroup: group,

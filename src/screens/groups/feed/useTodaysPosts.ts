@@ -11,8 +11,8 @@ const getToday = () => dayjs().format('MM/DD/YYYY');
 const isFromToday = ({ time }: FeedActivity) => dayjs.utc(time).local().isSame(dayjs(), 'day');
 
 /**
- * Returns the number of today's posts and the index of the first older one, in a list with the newest posts first. Returns
- * undefined if there are none from today, or if the list ends before the first older one.
+ * Returns the number of today's posts and the index of the first older one, in a list with the newest posts first. A pinned post at
+ * the top isn't counted. Returns undefined if there are none from today, or if the list ends before the first older one.
  */
 export function findEndOfToday(posts: readonly FeedActivity[], pinnedId?: string | null) {
   const start = posts[0] && posts[0].id === pinnedId ? 1 : 0;

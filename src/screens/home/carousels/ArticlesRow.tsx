@@ -29,7 +29,7 @@ export function ArticlesRow({ item, pickCategory }: Props) {
   return (
     <FeedDiscoverCarousel
       category={category}
-      onPress={openFromHome.article}
+      onPress={openFromHome.articleOrPodcast}
       onPressViewAll={openFromHome.category}
       style={styles.carousel}
     />

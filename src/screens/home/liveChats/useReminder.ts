@@ -60,7 +60,7 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
   }
 
   return {
-    // The push setting. The email setting always has the same value.
+    // The push setting. The email setting may differ, because the settings page has a separate switch for it.
     isOn: optimisticValue ?? user.settings.pushEnabledForGroupsMarketing,
     setReminder,
   };

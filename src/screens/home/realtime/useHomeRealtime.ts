@@ -60,7 +60,7 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
     if (otherPosts.length > 0) void setShowGroupsBadge(true);
   });
 
-  /** Called after a lost connection. Updates the notification count and the badge of the groups tab. The feeds update themselves. */
+  /** Called after a lost connection. The posts aren't updated here: `Feed` refetches them itself. */
   const updateBadges = useEffectEvent(() => {
     countNotifications();
     void updateNewPostMarks();

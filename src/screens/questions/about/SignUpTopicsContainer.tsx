@@ -20,7 +20,7 @@ export function SignUpTopicsContainer() {
       intro={strings.labels.selectAllThatApply}
       answer={answer}
       validationError={hasAnswer ? '' : strings.errors.topics}
-      // The header's button doesn't require an answer: it can skip an optional question, until the member has changed something.
+      // Unlike the "Next" button, the header's button can skip an optional question, as long as the member hasn't changed anything.
       isHeaderButtonEnabled={hasAnswer || !(isRequired || isChanged)}
       analytics={{ event: analyticsEvents.ONBOARDING.TOPICS_INTERESTED_IN }}
     >

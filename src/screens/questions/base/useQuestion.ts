@@ -49,8 +49,8 @@ export type QuestionProps = {
   /** Replaces the action of "Next" while the page has more to show. */
   overrideNext?: () => void;
   /**
-   * Called when the answer is stored, before it is sent and the next step is determined. It may enable or disable later steps.
-   * `from` is the button's name in analytics.
+   * Called when the answer is stored, before it is sent and the next step is determined. The callback may enable or disable later
+   * steps. `from` is the name of the pressed button in analytics.
    */
   onAnswered?: (from: string) => void;
 };
@@ -114,7 +114,7 @@ export function useQuestion({
       navigation.dispatch(StackActions.popTo(startScreen));
   };
   const closeEditor = async (edits: ProfileEdits) => {
-    // Opened by a link, without the profile editor, which would save the answer.
+    // A link has opened this question without the profile editor, so the answer must be saved here.
     if (params?.saveOnClose) {
       // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
       const savePromise = saveAnswers(edits).finally(() => actions().forgetEdits(edits));

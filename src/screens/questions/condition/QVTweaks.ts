@@ -15,7 +15,7 @@ export const QVTweaks = {
     }
   },
 
-  /** Removes two questions from the sign-up if the flag is set. */
+  /** Removes the questions about topics and personality type from the sign-up if the flag is set. */
   hideOnboardingAboutMeTweak: async (): Promise<void> => {
     if (!screens.onboardingAboutMeTweak) return;
     try {

@@ -18,7 +18,10 @@ export const splitDiseaseTypes = (list: readonly ProfileOption[]) => ({
 export const isCaregiver = (code: string): boolean =>
   code.includes(constants.DISEASE_TYPE_CAREGIVER_CODE);
 
-/** Returns a text like "13k members have DCIS". With too few members, returns a blank, which takes up the same space. */
+/**
+ * Returns a text like "13k members have DCIS". For "not sure" and for options with too few members, returns a blank, which takes up
+ * the same space.
+ */
 export function getMemberCountText({ code, text, numberOfUsers = 0 }: ProfileOption): string {
   const isCounted = code !== constants.DISEASE_TYPE_NOT_SURE_CODE;
   if (!isCounted || numberOfUsers < screens.diseaseTypeMinimumNumberOfUsers) return ' ';

@@ -8,6 +8,7 @@ type Diagnosis = Pick<UserState, DateField>;
 
 const { YEAR_DIAGNOSED_INPUT_REF, MONTH_DIAGNOSED_INPUT_REF } = constants;
 
+/** Whether both fields are empty. A year of null is an answer: "not diagnosed yet". */
 export const isUnanswered = ({ yearDiagnosed, monthDiagnosed }: Diagnosis): boolean =>
   yearDiagnosed !== null && !yearDiagnosed && !monthDiagnosed;
 

@@ -10,12 +10,12 @@ import type { CountryFieldProps } from './country';
 
 const { US_COUNTRY_CODE, US_COUNTRY_NAME } = constants;
 
-/** Country input that opens a sheet with a picker wheel. */
+/** Country input for iPhones and browsers. Opens a sheet with a picker: a wheel on iPhones, a list in browsers. */
 export function CountryField({ country, countries, error, onChange }: CountryFieldProps) {
   const picker = useRef<PickerModalHandle>(null);
   const open = () => {
     Keyboard.dismiss();
-    // The wheel starts at the United States. That is the answer if the member doesn't turn it.
+    // The picker starts at the United States, and only reports changes. So store this answer now, in case the member keeps it.
     if (!country.code) onChange({ code: US_COUNTRY_CODE, name: US_COUNTRY_NAME });
     picker.current?.togglePicker();
   };

@@ -83,7 +83,7 @@ export function SignUpLocationContainer() {
   }, []);
 
   const locate = async () => {
-    if (isAndroid && !(await requestLocationPermission())) return; // on iOS, the next step asks for the permission
+    if (isAndroid && !(await requestLocationPermission())) return; // elsewhere, reading the position asks for the permission
     setIsLocating(true);
     try {
       const results = await geocodeCurrentPosition<GeocodeResult>();
@@ -101,7 +101,7 @@ export function SignUpLocationContainer() {
 
   const answer = async (): Promise<ProfileEdits | undefined> => {
     if (isAmerican && !(await validate())) return undefined;
-    // Selecting a country replaces the stored location. Otherwise, its fields stay as they are.
+    // Selecting a country replaces the stored location. Otherwise, the member can only have changed the ZIP code.
     return {
       zipCode: isAmerican ? zipCode : selectedCountry ? null : storedAnswer.zipCode,
       location:

@@ -42,7 +42,7 @@ export function SignUpNameContainer() {
       intro={strings.signup.nameIsPrivate}
       answer={answer}
       validationError={isIncomplete}
-      // The header's button doesn't require an answer: it can skip an optional question, until the member has used a field.
+      // Unlike the "Next" button, the header's button can skip an optional question, as long as the member hasn't used a field.
       isHeaderButtonEnabled={!isIncomplete || (!isRequired && touchedFields.length === 0)}
       onIncompleteSubmit={() => markTouched('firstName', 'lastName')}
       analytics={{

@@ -57,7 +57,7 @@ export function SignUpMedicationsContainer() {
       answer={answer}
       // The "Next" button below the question requires an answer, except in the more-info questionnaire.
       validationError={questionnaire !== 'moreInfo' && !hasAnswer}
-      // The header's button doesn't require an answer: members can skip an optional question with it.
+      // The header's button can skip the question if it is optional.
       isHeaderButtonEnabled={!isRequired || hasAnswer}
       analytics={{
         screenView: analyticsEvents.MEDICATIONS_SCREEN,

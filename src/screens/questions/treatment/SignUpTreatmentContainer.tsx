@@ -23,7 +23,7 @@ export function SignUpTreatmentContainer() {
       testId={testIds.PROFILE_TREATMENT_QUESTION}
       answer={answer}
       validationError={answer.treatmentCode ? '' : strings.errors.treatment}
-      // The header's button doesn't require an answer: members can skip an optional question with it.
+      // Unlike the "Next" button, the header's button can skip an optional question.
       isHeaderButtonEnabled={isOptional || answer.treatmentCode !== ''}
       canAlwaysExit
       analytics={{ event: analyticsEvents.ONBOARDING.TREATMENT_STATUS }}

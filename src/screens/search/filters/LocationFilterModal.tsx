@@ -70,7 +70,7 @@ export function LocationFilterModal({
     const position = await findPosition(place.trim()).catch(() => null);
     if (requestId !== latestRequestId.current) return;
     setIsLocating(false);
-    // `position` is null if the request failed, and undefined if there is no such place. `locationGPS` is the message for that, too.
+    // `position` is null if the request failed, and undefined if there is no such place.
     if (position) onPressShowResults({ place, position, miles });
     else setError(position === null ? errors.itsBeingShyTryAgain : errors.locationGPS);
   };

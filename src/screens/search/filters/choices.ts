@@ -14,7 +14,10 @@ interface ChoiceFilterConfig {
   getOptions: (user: UserState) => readonly FilterOption[];
 }
 
-/** Creates a getter for an option list of the back end. Excludes answers that say nothing about a member, such as "None". */
+/**
+ * Creates a getter for an option list of the back end. The excluded codes are answers that say nothing about a member, such as "None",
+ * and disclaimers, which the back end sends as options.
+ */
 const createOptionsGetter =
   (list: keyof LoginData, ...excludedCodes: string[]) =>
   ({ auth }: UserState): readonly FilterOption[] =>

@@ -90,7 +90,7 @@ export function SearchMembersList({
   const trackAndResetScrolling = () => {
     if (scrollCount.sendEvent()) listRef.current?.scrollToOffset({ offset: 0, animated: false });
   };
-  // Doesn't reset the scroll position: after looking at a profile, the member returns to the same row.
+  // Sends the event when another page opens. Doesn't scroll to the top, so that the member returns to the same row.
   useEffect(
     () =>
       isShown ? navigation.addListener('blur', () => void scrollCount.sendEvent()) : undefined,

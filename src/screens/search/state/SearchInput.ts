@@ -21,7 +21,7 @@ export interface SearchInputState {
   isEditing: boolean;
 }
 
-/** Shorter texts are too vague for suggestions and recent searches. */
+/** Whether a text is long enough for suggestions and recent searches. Shorter ones are too vague. */
 const isLongEnough = (text: string) => text.length >= MINIMUM_CHARS_TO_SHOW_SUGGESTIONS;
 
 /** State of the search box. Derives the query from the text while the member types. */

@@ -14,7 +14,7 @@ import { SettingSwitch } from './SettingSwitch';
 
 const texts = strings.settings;
 
-/** Shown instead of the switches while the phone blocks notifications. Asks for the permission. */
+/** Row that asks for the push permission when tapped. Shown instead of the switches while the phone blocks notifications. */
 function PushPermissionRow() {
   const user = useAppSelector((state) => state.user);
   const [isGuideShown, setIsGuideShown] = useState(false);

@@ -6,7 +6,7 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 
 type Props = {
-  /** A string or an element. */
+  /** A string is shown in the row's text style. */
   children: ReactNode;
   onPress: () => void;
   isLastItem?: boolean;

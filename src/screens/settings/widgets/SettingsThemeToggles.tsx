@@ -6,7 +6,7 @@ import { formatString, strings } from '@/resources/strings';
 
 const { automaticTheme, darkMode } = strings.settings;
 
-/** Switches for dark mode. If the system theme is used, only that switch is visible. */
+/** Switches for dark mode. While the app follows the system's theme, only the switch for that is visible. */
 export function SettingsThemeToggles() {
   const { theme, isSystemTheme, setTheme, toggleSystemTheme } = useAppearance();
   const supportsSystemTheme = isDarkModeSupportedByOS();

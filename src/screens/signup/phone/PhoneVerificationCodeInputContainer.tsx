@@ -28,9 +28,9 @@ const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
 const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
 
 /**
- * Handles a number that the back end has rejected as already in use. The user may have verified it themselves, if the response was
- * lost. During a sign-up, this signs in to the account that was created then. For a signed-in member, it reloads their permissions,
- * and `useReturnOnceVerified` leaves the page. Returns false if neither applies: the caller then shows the error.
+ * Handles a number that the back end has rejected as already in use. The user may have verified it themselves, in an earlier attempt
+ * whose response was lost. During a sign-up, this signs in to the account that was created then. For a signed-in member, it reloads
+ * their permissions, and `useReturnOnceVerified` leaves the page. Returns false if neither applies: the caller then shows the error.
  */
 async function resumeIfOwnNumber(failure: unknown, isSignedIn: boolean): Promise<boolean> {
   if (getErrorCode(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;

@@ -52,7 +52,7 @@ type Navigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'isFocused'> 
 /** Returns to the screen that required the verification. That screen keeps its parameters. */
 export function returnToCaller(callerKey: string | undefined, navigation: Navigation): void {
   const callerRoute = callerRoutes[callerKey ?? ''];
-  // After a browser reload, the profile may be missing in the stack, and its member is unknown.
+  // After a browser reload, the profile may be missing in the stack. It can't be opened again, because its member is unknown.
   const isProfileMissing =
     callerRoute === 'ProfileContainer' &&
     navigation.getState()?.routes.every(({ name }) => name !== callerRoute);

@@ -1,6 +1,6 @@
 type Permission = PermissionState | 'unknown';
 
-/** Firefox and Safari don't know this permission and reject. */
+/** Returns "unknown" in Firefox and Safari, which reject because they don't know this permission. */
 const getPermission = (): Promise<Permission> =>
   navigator.permissions.query({ name: 'clipboard-read' as PermissionName }).then(
     ({ state }) => state,

@@ -163,7 +163,7 @@ export function useCodeVerification(
       }
       // Without `submittedCode`, `verifyUnchecked` checks this code again when the page gets the focus.
       update({ status: 'editing', submittedCode: '' });
-      // The code may have been right although the member has left the page. This reloads their permissions.
+      // The back end may still have accepted the code. Then the reloaded permissions show that the member is verified.
       if (params.forUnverifiedUser) checkIfPhoneVerified(params).catch(() => {});
       return;
     }
@@ -221,7 +221,7 @@ export function useCodeVerification(
       await requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress);
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      // Say nothing if the page was left, or if the first code arrived after all.
+      // Show no error if the member has left the page, or if they are already submitting the previous code.
       const shouldShowError =
         isMounted() && navigation.isFocused() && !isLocked(verification.get());
       if (shouldShowError) showFailure(strings.errors.general, failure, { delay: 0 });
@@ -229,7 +229,7 @@ export function useCodeVerification(
       return;
     }
     update({ resendStatus: 'sent' });
-    // Digits that were entered meanwhile stay.
+    // Clear the boxes, unless the member has entered digits meanwhile.
     if (verification.get().digits === digits && !isLocked(verification.get())) {
       update({ digits: noDigits, error: '' });
       boxes.current?.focus(0);

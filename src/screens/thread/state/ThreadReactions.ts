@@ -4,7 +4,7 @@ import type { PostOrComment } from '@/services/members/authors';
 import { getCurrentRecord } from '@/services/posts/postCache';
 import { getOwnReaction } from '@/services/posts/reactions';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
-import type { ThreadFailure, ThreadStore } from './ThreadStore';
+import type { FailedThreadAction, ThreadStore } from './ThreadStore';
 
 /** Adds and removes the signed-in member's reactions to the post, its comments and their replies. */
 export class ThreadReactions {
@@ -25,8 +25,8 @@ export class ThreadReactions {
       try {
         return await request();
       } catch (failure) {
-        const action: ThreadFailure = { what, id: target.id, kind };
-        this.thread.handleFailure(action, failure, () => {
+        const failedAction: FailedThreadAction = { what, id: target.id, kind };
+        this.thread.handleFailure(failedAction, failure, () => {
           if (Boolean(getOwnReaction(getCurrentRecord(target), kind)) !== wasActive) return; // changed by another tap
           this.toggle(kind, target, data, options, wasActive).catch(() => {}); // `withRetryOffer` has handled the error
         });

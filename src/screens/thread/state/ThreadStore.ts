@@ -35,8 +35,8 @@ import {
   type ThreadState,
 } from './threadState';
 
-/** What failed. Without an `id`, it concerns the whole thread. `kind` is the type of the reaction. */
-export type ThreadFailure =
+/** An action that failed. Without an `id`, it concerns the whole thread. `kind` is the type of the reaction. */
+export type FailedThreadAction =
   | { what: 'post' | 'comments' | 'older' | 'newer' }
   | { what: 'replies'; id: string }
   | { what: 'add' | 'remove'; id: string; kind: string };
@@ -49,7 +49,7 @@ interface Options {
   client: () => FeedClient | null;
 }
 
-type OnFailure = (action: ThreadFailure, failure: unknown, retry: () => void) => void;
+type OnFailure = (failedAction: FailedThreadAction, failure: unknown, retry: () => void) => void;
 
 type Target = Exclude<StartAt, string>;
 type Direction = 'older' | 'newer';
@@ -113,11 +113,11 @@ export class ThreadStore {
     return client;
   }
 
-  handleFailure(action: ThreadFailure, failure: unknown, retry: () => void): void {
+  handleFailure(failedAction: FailedThreadAction, failure: unknown, retry: () => void): void {
     const client = this.settings.client();
     // If the post was deleted, refetching it removes it everywhere, and the screen shows a notice.
     if (getFailureKind(failure) === 'gone') void refetchPosts([this.settings.postId]);
-    else if (client && isInSession(client)) this.onFailure?.(action, failure, retry);
+    else if (client && isInSession(client)) this.onFailure?.(failedAction, failure, retry);
   }
 
   /** Loads the thread. From now on, `onFailure` is called for errors. */
@@ -189,7 +189,10 @@ export class ThreadStore {
     };
   }
 
-  /** Loads comments from the given one on, and prefetches those before it. Resolves with undefined if it was deleted. */
+  /**
+   * Loads a page of comments from the given one on, and prefetches the page before it. Resolves with undefined if the given comment
+   * was deleted or is hidden.
+   */
   private async readAround(id: string): Promise<FirstPage | undefined> {
     const [{ comments, next }, before] = await Promise.all([
       this.readComments({ id_gte: id }),

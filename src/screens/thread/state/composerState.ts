@@ -6,8 +6,8 @@ import type { FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types
 import type { FlatRecord } from '@/services/members/authors';
 
 /**
- * The member to reply to, and the comment that the reply belongs to. If the member replies to the post, `comment` is null. Otherwise,
- * maybe only its id is known.
+ * The member who gets the reply, and the comment that the reply belongs to. `comment` is null for a reply to the post itself. For a
+ * reply to a comment, it may contain nothing but the id.
  */
 export interface ReplyTarget {
   member: Pick<FeedUser, 'id' | 'data'>;
@@ -137,7 +137,10 @@ export function withReplyTarget(state: ComposerState, reply: ReplyTarget | null)
   return { ...openDraft({ ...state, otherDrafts: getDrafts(state) }, targetId), reply };
 }
 
-/** Adds drafts from the device. If the member hasn't typed yet, shows the comment's draft, or else that of the last reply. */
+/**
+ * Adds drafts from the device. If the member hasn't typed yet, shows the draft for the current target. If that is the post, and
+ * there is no comment draft, shows the last reply draft instead.
+ */
 export function withSavedDrafts(
   state: ComposerState,
   savedDrafts: ComposerState['otherDrafts'],

@@ -32,7 +32,7 @@ export interface ThreadState {
   postStatus: 'loading' | 'loaded' | 'failed' | 'gone';
   /** Status of the first page. "moving" means that the list stays visible while another part of the thread is loading. */
   status: 'loading' | 'loaded' | 'moving' | 'failed';
-  /** Where the list is scrolled to when it is mounted. When the number changes, the list is remounted. */
+  /** Where the list is scrolled to when it is mounted. When `listKey` changes, the list is remounted. */
   start: { listKey: number; at: StartAt };
   /** Oldest first, without gaps. */
   comments: readonly ThreadComment[];
@@ -134,7 +134,7 @@ export const withGap = (state: ThreadState): ThreadState => ({
   newer: state.comments.at(-1)?.id ?? null,
 });
 
-/** Updates a comment with this id. Returns the same state if nothing has changed, so that nothing re-renders. */
+/** Updates the comment with this id. Returns the same state if nothing has changed, so that nothing re-renders. */
 export const changeComment = (
   state: ThreadState,
   id: string,

@@ -28,7 +28,7 @@ export function subscribeToFeed({
   onEvent,
   onFailure,
 }: FeedSubscription): () => void {
-  /** Oldest first. The older ones stay active until a newer one is confirmed. */
+  /** Active subscriptions, oldest first. */
   const handles: CancellablePromise[] = [];
   let renewalTimer: ReturnType<typeof setTimeout> | undefined;
   let isStopped = false;

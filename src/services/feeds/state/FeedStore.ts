@@ -156,7 +156,7 @@ export class FeedStore {
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
   };
 
-  /** Reloads as many rows as are listed, to keep the scroll position. A row that was deleted disappears immediately. */
+  /** Reloads as many rows as are listed, to keep the scroll position. The row with the id `deletedId` disappears immediately. */
   refreshInPlace = (deletedId?: string): Promise<void> => {
     if (deletedId) this.update((state) => withoutRow(state, deletedId));
     return this.refresh(undefined, this.state.activityOrder.length);

@@ -13,7 +13,7 @@ export function parseCursor(next: string | undefined): PageCursor | null {
   return Object.keys(cursor).length > 0 ? cursor : null;
 }
 
-/** Returns the cursor for newer items, if the first page didn't start with the newest. */
+/** Returns the cursor for newer items, or null if the first page started with the newest item. */
 export function getNewerCursor({ id_lte, id_lt }: FeedOptions): PageCursor | null {
   if (id_lte) return { id_gt: id_lte };
   return id_lt ? { id_gte: id_lt } : null;

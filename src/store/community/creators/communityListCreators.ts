@@ -20,7 +20,7 @@ const setFeedCommunityMembers =
     dispatch({ type: 'SET_FEED_COMMUNITY_MEMBERS', data, authData: getState().user.auth });
   };
 
-/** `forFeed` leaves out members without a photo of their own, and matches of the signed-in member. */
+/** Fetches a page of members. `forFeed` excludes members without a photo of their own, and matches of the signed-in member. */
 async function fetchMembers(
   pageSize: number,
   pageToken: string,

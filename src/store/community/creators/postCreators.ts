@@ -17,8 +17,8 @@ import type { Thunk } from '../../types';
 const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
 
 /**
- * Action creators that change posts and comments at the back end. The feeds update their own lists. All requests are
- * idempotent, so they are retried if a response is lost.
+ * Action creators that change posts and comments at the back end, but not in the post cache: callers do that with `changePost`
+ * and `changeText`. All requests are idempotent, so they are retried if a response is lost.
  */
 export const postCreators = {
   pinActivity:

@@ -100,7 +100,7 @@ export const getOwnReactionCounts = (ownReactions: Maybe<ReactionsByKind>): Feed
     ownReactionKinds.map((kind) => [kind, ownReactions?.[kind]?.[0]?.id ?? null]),
   ) as FeedOwnReactions;
 
-/** Returns the members who reacted with "love", each one once. */
+/** Returns the members who reacted with "love", each one once. Omits deleted and blocked members. */
 export function getLoveUsers(
   loves: Maybe<readonly Pick<FeedReaction, 'user'>[]>,
   blockStatus?: BlockStatus,

@@ -101,7 +101,7 @@ interface WithAuthor {
   profileImageUrl?: string;
 }
 
-/** Sets the author of an item that was created before the service responded. */
+/** Sets `user` as the author of a post or comment. Changes `item` itself. */
 export function updateActivityUserData<Item extends WithAuthor>(
   user: {
     userId?: string;
