@@ -71,6 +71,19 @@ test('refreshing the list without a connection shows an error', async ({ signedI
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
+test('refreshing the saved list shows an error if the chat hasn’t connected since the start', async ({
+  signedIn: page,
+}) => {
+  await tab(page).click();
+  await expect(row(page, 'JuneBug71')).toBeVisible();
+  await order(page, { path: '/chat', status: 503, times: 999 });
+  await page.reload();
+  await expect(row(page, 'JuneBug71')).toBeVisible();
+  await page.waitForTimeout(3000); // until the first connection has failed
+  await button(page, 'Refresh').press('Enter');
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+});
+
 test('a member who fakes their name in the chat appears under their own username', async ({
   signedIn: page,
   services,

@@ -11,6 +11,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { deleteConversation } from '@/services/chat/deleteConversation';
+import { getVisibleConversations } from '@/services/conversations/listFlags';
 import { conversationsStatus, refreshConversations } from '@/services/conversations/conversations';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import { goToNext } from '@/services/questions/questionnaire';
@@ -61,10 +62,11 @@ export async function refresh(isManual = false): Promise<void> {
       await refreshConversations();
     }
   } catch (failure) {
-    // With the status "failed", an empty list already shows the error.
-    const isSilent =
-      conversationsStatus.get() === 'failed' ||
-      (getFailureKind(failure) === 'offline' && !isManual);
+    // With the status "failed", an empty list already shows the error. A list saved in the last session doesn't.
+    const isListEmpty = getVisibleConversations(member()).length === 0;
+    const isSilent = isManual
+      ? isListEmpty && conversationsStatus.get() === 'failed'
+      : conversationsStatus.get() === 'failed' || getFailureKind(failure) === 'offline';
     if (!isSilent && session === currentSession() && isInFront())
       void QVAlerts.showAlert(errors.invalidChat, explainFailure(failure));
   }
