@@ -76,7 +76,7 @@ export function BottomSheet({
     let isReplaced = false;
     animation.start(() => {
       // Don't check `finished`: it is false if another screen opens meanwhile, because that hides the sheet and stops the
-      // animation. The sheet must close all the same.
+      // animation. The sheet must close anyway.
       if (!isOpen && !isReplaced) handleClosed();
     });
     return () => {

@@ -57,7 +57,7 @@ export function PickerSheet({
     slideAnimation.start();
     fadeAnimation.start(() => {
       // Don't check `finished`: it is false if another screen opens meanwhile, because that hides the sheet and stops the
-      // animation. The sheet must close all the same.
+      // animation. The sheet must close anyway.
       if (!isShown) setIsClosing(false);
     });
   }, [isShown, height, isMotionReduced, backgroundOpacity, backdropOpacityValue, offset]);
