@@ -1,7 +1,8 @@
 import { HttpError } from '../service/httpError';
 
-export type Fields = Record<string, unknown>;
-type Predicate = (record: Fields) => boolean;
+/** A member, post, article or suggested query, as the search returns it. */
+export type SearchRecord = Record<string, unknown>;
+type Predicate = (record: SearchRecord) => boolean;
 
 interface Condition {
   isNumber: boolean;

@@ -3,7 +3,7 @@ import type { Body } from '../service/body';
 import { jsonService } from '../service/endpoints';
 import type { Call } from '../service/endpoints';
 import { HttpError } from '../service/httpError';
-import { parseFilter, type Fields } from './filters';
+import { parseFilter, type SearchRecord } from './filters';
 import { indexes, type Index } from './indexes';
 import { Query, type Marks } from './words';
 
@@ -35,7 +35,7 @@ const toText = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 
 function withHighlights(
-  record: Fields,
+  record: SearchRecord,
   { highlightedFields, snippetFields = [] }: Index,
   query: Query,
   marks: Marks,
@@ -50,13 +50,13 @@ function withHighlights(
 }
 
 /** Returns the matching records: nearest first if there is a position, then preferred records, then the best matches. */
-function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body): Fields[] {
+function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body): SearchRecord[] {
   const matchesFilter = parseFilter(request.text('filters'));
   const preferred = request.text('optionalFilters');
   const isPreferred = preferred ? parseFilter(preferred) : () => false;
   const centre = parsePosition(request.text('aroundLatLng'));
   const radius = request.number('aroundRadius') ?? MAX_DISTANCE;
-  const getDistanceFromCentre = ({ _geoloc: position }: Fields) =>
+  const getDistanceFromCentre = ({ _geoloc: position }: SearchRecord) =>
     centre && position ? getDistance(centre, position as Position) : Infinity;
 
   return index

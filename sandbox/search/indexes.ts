@@ -12,13 +12,13 @@ import { seed } from '../seed';
 import { podcasts } from '../world/articles';
 import { withoutPrototype } from '../world/withoutPrototype';
 import type { Member, World } from '../world/types';
-import type { Fields } from './filters';
+import type { SearchRecord } from './filters';
 import { suggestions } from './suggestions';
 import { Query } from './words';
 
 export interface Index {
   /** Returns all records. Those that match equally well keep this order. */
-  records: (sandbox: Sandbox) => Fields[];
+  records: (sandbox: Sandbox) => SearchRecord[];
   /** The searched fields, most important first. */
   searchedFields: string[];
   /** Fields that are returned in full, with the matching words marked. */
@@ -41,19 +41,19 @@ const postFields = [
   'is_pinned_live',
 ];
 
-function postRecords({ world, feeds }: Sandbox): Fields[] {
+function postRecords({ world, feeds }: Sandbox): SearchRecord[] {
   const ids = world.groups.flatMap(({ id }) => feeds.state.feeds[`group:${id}`] ?? []);
-  const posts: Fields[] = ids.map((id) => ({ ...feeds.getPost(id) }));
+  const posts: SearchRecord[] = ids.map((id) => ({ ...feeds.getPost(id) }));
   return posts
     .filter(({ verb }) => verb === 'post')
     .map((post) => ({
       ...Object.fromEntries(postFields.map((field) => [field, post[field]])),
       objectID: post.id,
     }))
-    .toSorted((a: Fields, b: Fields) => (String(a.time) < String(b.time) ? 1 : -1));
+    .toSorted((a: SearchRecord, b: SearchRecord) => (String(a.time) < String(b.time) ? 1 : -1));
 }
 
-function getPosition({ profile: { place } }: Member): Fields | undefined {
+function getPosition({ profile: { place } }: Member): { lat: number; lng: number } | undefined {
   const town = findTownByText(`${place.town}, ${place.state}`) ?? findTownByZip(place.zipCode);
   return town && { lat: town[3], lng: town[4] };
 }
@@ -64,7 +64,7 @@ const joinTexts = (texts?: string[]) => (texts ?? []).join(', ');
  * Returns a member as the search finds them. Leaves out private data, so that nobody can search for it: the ages of the
  * member's children, and the location if the member hides it.
  */
-function toSearchRecord(world: World, member: Member): Fields {
+function toSearchRecord(world: World, member: Member): SearchRecord {
   const fullRecord = memberRecord(world, member, member);
   const { locationInfo } = fullRecord.userProfile;
   const userProfile = {
@@ -90,15 +90,15 @@ function toSearchRecord(world: World, member: Member): Fields {
   };
 }
 
-const memberRecords = ({ world }: Sandbox): Fields[] =>
+const memberRecords = ({ world }: Sandbox): SearchRecord[] =>
   Object.values(world.members)
     .filter(({ settings }) => settings.openToCommunity)
     .toSorted((a, b) => b.created - a.created)
     .map((member) => toSearchRecord(world, member));
 
-const articleRecords = (): Fields[] => [
+const articleRecords = (): SearchRecord[] => [
   ...articleCarousels(seed).flatMap(({ recommended_articles: articles }) =>
-    (articles as Fields[]).map((article) => ({
+    (articles as SearchRecord[]).map((article) => ({
       ...article,
       foreign_id: `article:${String(article.id)}`,
       objectID: `article:${String(article.id)}`,
@@ -113,7 +113,7 @@ const articleRecords = (): Fields[] => [
 ];
 
 /** Suggests only queries that match at least one post. */
-function suggestionRecords(sandbox: Sandbox): Fields[] {
+function suggestionRecords(sandbox: Sandbox): SearchRecord[] {
   const texts = postRecords(sandbox).map(({ object }) => String(object));
   return suggestions
     .filter((query) => texts.some((text) => new Query(query).rank([text]) !== undefined))

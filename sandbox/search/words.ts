@@ -1,5 +1,6 @@
 interface Word {
   text: string;
+  /** Index of the first character. */
   start: number;
 }
 
@@ -52,9 +53,13 @@ export class Query {
    */
   rank(texts: string[]): number | undefined {
     const matches = texts.map((text) => this.getMatchIndexes(text));
-    const hasAllWords = this.words.every((_, index) => matches.some((words) => words.has(index)));
+    const hasAllWords = this.words.every((_, index) =>
+      matches.some((matchedIndexes) => matchedIndexes.has(index)),
+    );
     if (!hasAllWords) return undefined;
-    return this.words.length === 0 ? 0 : matches.findIndex((words) => words.has(0));
+    return this.words.length === 0
+      ? 0
+      : matches.findIndex((matchedIndexes) => matchedIndexes.has(0));
   }
 
   highlight(text: string, { before, after }: Marks): Highlight {
@@ -78,13 +83,14 @@ export class Query {
   /** Returns an excerpt around the first match. */
   snippet(text: string, marks: Marks): Highlight {
     const words = wordsIn(text);
-    const first = Math.max(
+    const matchingWord = Math.max(
       0,
       words.findIndex((word) => this.getMatchIndex(word) >= 0),
     );
-    const from = words.length > SNIPPET_WORDS ? Math.max(0, first - SNIPPET_WORDS / 2) : 0;
-    const start = from === 0 ? 0 : (words[from]?.start ?? 0);
-    const end = words[from + SNIPPET_WORDS]?.start ?? text.length;
+    const firstWord =
+      words.length > SNIPPET_WORDS ? Math.max(0, matchingWord - SNIPPET_WORDS / 2) : 0;
+    const start = firstWord === 0 ? 0 : (words[firstWord]?.start ?? 0);
+    const end = words[firstWord + SNIPPET_WORDS]?.start ?? text.length;
     const { value, matchLevel } = this.highlight(text.slice(start, end).trimEnd(), marks);
     const ellipsisIf = (isCut: boolean) => (isCut ? marks.ellipsis : '');
     return {

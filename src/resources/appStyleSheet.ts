@@ -132,7 +132,7 @@ export const defaultStylesheet = {
   $mediumDarkGray: '#747474',
   $mediumLightGray: '#939292',
   $mediumGray: '#a4aab2',
-  $messagesChatBubbleUser: '#FAEBE9',
+  $messagesChatBubbleUser: '#FAEBE9', // pale main colour on all screens, not only in chats
   $navBarButtonGray: '#9b9b9b',
   $navBarButtonFontSize: 18,
   $radioButtonFontSize: 18,

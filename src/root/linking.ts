@@ -60,8 +60,8 @@ const withoutUntrustedText = (state: State): State =>
   });
 
 /**
- * Converts the path of a URL to a deep link. Returns undefined unless it leads to a page of the product's website, or to a link
- * target such as `/thread/42`.
+ * Converts a path that the browser app was opened with to a deep link. It may have the format of the product's website
+ * (`/thread?id=42`) or of the app's own links (`/thread/42`). Returns undefined for all other paths, such as those of screens.
  */
 function toDeepLink(path: string): string | undefined {
   const [page = '', query] = path.split('?');
@@ -98,7 +98,7 @@ export const linking: LinkingOptions<Screens> | undefined =
           const state = withoutUntrustedText(getStateFromPath(path, options));
           if (!isInitialUrlHandled) openOnceSignedIn(path, state);
           isInitialUrlHandled = true;
-          if (toDeepLink(path)) return undefined; // `openOnceSignedIn` opens it instead
+          if (toDeepLink(path)) return undefined; // the initial URL, which `openOnceSignedIn` opens; later ones are paths of screens
           const screen = state && findFocusedRoute(state)?.name;
           return canStartWith(screen) ? state : undefined;
         },

@@ -10,7 +10,7 @@ import type {
   ChatGroupActivity,
   Diagnosis,
   EmailAndPassword,
-  IcebreakerAnswer,
+  IcebreakerQuestion,
   LoginData,
   MatchedMember,
   MatchHistoryEntry,
@@ -25,53 +25,54 @@ import type {
 import type { FeedSort, MatchStatus, WhatsNewPopup } from './util/types';
 
 /**
- * All action types. Each value equals its key, except for the action that restores the saved slices. In most of these names, a
- * notification is a mention of the member, and a message is a whole conversation.
+ * All action types. Each value equals its key, except for the action that restores the saved slices. Whether it is called "set" or
+ * "update", an action only changes the store: requests are sent by action creators. Unless a comment says otherwise, "notification"
+ * stands for a mention of the signed-in member, and "message" for a whole conversation.
  */
 export const actionTypes = {
   // The signed-in member
   ADD_RECENT_SEARCH: 'ADD_RECENT_SEARCH',
-  CLEAR_NOTIFICATIONS: 'CLEAR_NOTIFICATIONS',
+  CLEAR_NOTIFICATIONS: 'CLEAR_NOTIFICATIONS', // also resets the badge in the header
   CLEAR_RECENT_SEARCHES: 'CLEAR_RECENT_SEARCHES',
-  CLEAR_UNREAD_NOTIFICATIONS_COUNT: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT',
+  CLEAR_UNREAD_NOTIFICATIONS_COUNT: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT', // only resets the badge: the mentions stay unread
   SET_ALL_NOTIFICATION_READ: 'SET_ALL_NOTIFICATION_READ',
   SET_USER_LOGGED_IN: 'SET_USER_LOGGED_IN',
   SET_OAUTH_PROVIDER: 'SET_OAUTH_PROVIDER',
   TOGGLE_NEWSLETTER_OPT_IN: 'TOGGLE_NEWSLETTER_OPT_IN',
-  SET_LOGIN_DATA: 'SET_LOGIN_DATA', // option lists from the back end
+  SET_LOGIN_DATA: 'SET_LOGIN_DATA', // option lists from the back end, stored as `user.auth`
   SET_SHOW_ADS: 'SET_SHOW_ADS',
   SET_USER_EMAIL_AND_PASSWORD: 'SET_USER_EMAIL_AND_PASSWORD',
   SET_USER_PROFILE: 'SET_USER_PROFILE', // merges any fields into the member's record
   SET_USER_QV_PROFILE: 'SET_USER_QV_PROFILE', // the member's profile as received from the back end
-  SET_USER_FACEBOOK_PROFILE: 'SET_USER_FACEBOOK_PROFILE',
-  SET_USER_GOOGLE_PROFILE: 'SET_USER_GOOGLE_PROFILE',
+  SET_USER_FACEBOOK_PROFILE: 'SET_USER_FACEBOOK_PROFILE', // only the id and email address of the Facebook account
+  SET_USER_GOOGLE_PROFILE: 'SET_USER_GOOGLE_PROFILE', // only the id and email address of the Google account
   SET_USER_BASIC_PROFILE: 'SET_USER_BASIC_PROFILE', // name, gender, birth date, photos, location and email address
   SET_USER_DIAGNOSIS: 'SET_USER_DIAGNOSIS',
   RESET_USER_DATA: 'RESET_USER_DATA', // only clears medications, topics and personality type
   SET_USER_MEDICATIONS: 'SET_USER_MEDICATIONS',
   SET_USER_NOTIFICATIONS: 'SET_USER_NOTIFICATIONS', // appends a page of mentions
-  SET_USER_NOTIFICATION_UNREAD_COUNT: 'SET_USER_NOTIFICATION_UNREAD_COUNT',
+  SET_USER_NOTIFICATION_UNREAD_COUNT: 'SET_USER_NOTIFICATION_UNREAD_COUNT', // the badge in the header
   SET_USER_SYMPTOMS: 'SET_USER_SYMPTOMS',
-  SET_USER_ICEBREAKER_QUESTION: 'SET_USER_ICEBREAKER_QUESTION',
+  SET_USER_ICEBREAKER_QUESTION: 'SET_USER_ICEBREAKER_QUESTION', // the question that the member has chosen for their profile
   SET_USER_MESSAGES: 'SET_USER_MESSAGES', // the list of conversations
-  SET_USER_INITIAL_MESSAGE_COUNT: 'SET_USER_INITIAL_MESSAGE_COUNT',
-  SET_USER_MATCH_HISTORY: 'SET_USER_MATCH_HISTORY',
+  SET_USER_INITIAL_MESSAGE_COUNT: 'SET_USER_INITIAL_MESSAGE_COUNT', // number of conversations when the list was first loaded
+  SET_USER_MATCH_HISTORY: 'SET_USER_MATCH_HISTORY', // leaves out matches that have expired or have a conversation
   REFRESH_USER_MATCH_HISTORY: 'REFRESH_USER_MATCH_HISTORY', // removes matches that have expired or have a conversation by now
-  SET_USER_SETTINGS: 'SET_USER_SETTINGS',
-  UPDATE_USER_SETTING: 'UPDATE_USER_SETTING',
-  SET_USER_DEVICE_TOKEN: 'SET_USER_DEVICE_TOKEN',
-  SET_USER_APNS_TOKEN: 'SET_USER_APNS_TOKEN',
-  SET_USER_ACCESS_TOKEN: 'SET_USER_ACCESS_TOKEN',
-  SET_USER_CORE_TOKEN_DATA: 'SET_USER_CORE_TOKEN_DATA',
-  SET_USER_SENDBIRD_TOKEN: 'SET_USER_SENDBIRD_TOKEN',
-  SET_MESSAGE_READ: 'SET_MESSAGE_READ',
+  SET_USER_SETTINGS: 'SET_USER_SETTINGS', // merges any number of settings
+  UPDATE_USER_SETTING: 'UPDATE_USER_SETTING', // changes a single setting
+  SET_USER_DEVICE_TOKEN: 'SET_USER_DEVICE_TOKEN', // push token
+  SET_USER_APNS_TOKEN: 'SET_USER_APNS_TOKEN', // token for Apple's push service
+  SET_USER_ACCESS_TOKEN: 'SET_USER_ACCESS_TOKEN', // token for the legacy service; also replaces the tokens for the core service
+  SET_USER_CORE_TOKEN_DATA: 'SET_USER_CORE_TOKEN_DATA', // tokens for the core service, with their expiration times
+  SET_USER_SENDBIRD_TOKEN: 'SET_USER_SENDBIRD_TOKEN', // token for the chat service
+  SET_MESSAGE_READ: 'SET_MESSAGE_READ', // toggles a mark that only sample data of sister apps has
   DELETE_MESSAGE: 'DELETE_MESSAGE', // removes a whole conversation from the list
   DELETE_NOTIFICATION: 'DELETE_NOTIFICATION',
-  SET_AUTO_LOGGED_IN: 'SET_AUTO_LOGGED_IN',
+  SET_AUTO_LOGGED_IN: 'SET_AUTO_LOGGED_IN', // whether the app has restored the session at start-up
   SET_USER_MORE_INFO: 'SET_USER_MORE_INFO', // does the same as SET_USER_PROFILE
-  SET_SHOW_MORE_INFO_BUTTON: 'SET_SHOW_MORE_INFO_BUTTON',
+  SET_SHOW_MORE_INFO_BUTTON: 'SET_SHOW_MORE_INFO_BUTTON', // "more info" is a questionnaire with optional profile questions
   SET_LAST_MESSAGE_FOR_CHANNEL: 'SET_LAST_MESSAGE_FOR_CHANNEL', // stores a conversation's newest chat message
-  UPDATE_NOTIFICATION_STATUS: 'UPDATE_NOTIFICATION_STATUS',
+  UPDATE_NOTIFICATION_STATUS: 'UPDATE_NOTIFICATION_STATUS', // marks a mention as read or unread
   SET_USER_CHAT_GROUP_ACTIVITIES: 'SET_USER_CHAT_GROUP_ACTIVITIES', // the member's last visits to groups
 
   // Groups and lists of other members
@@ -80,43 +81,44 @@ export const actionTypes = {
   SET_COMMUNITY_USERS: 'SET_COMMUNITY_USERS', // appends a page to the list of all members
   SET_FEED_COMMUNITY_MEMBERS: 'SET_FEED_COMMUNITY_MEMBERS', // replaces the members shown in the home feed
   SET_GROUPS: 'SET_GROUPS',
-  SET_TODAYS_MESSAGE_BANNER_DATE: 'SET_TODAYS_MESSAGE_BANNER_DATE',
+  SET_TODAYS_MESSAGE_BANNER_DATE: 'SET_TODAYS_MESSAGE_BANNER_DATE', // when each group last showed the banner above today's posts
   CLEAR_ONLINE_USERS: 'CLEAR_ONLINE_USERS', // clears both paged lists: members online, and all members
   REMOVE_USER_FROM_MEMBER_LISTS: 'REMOVE_USER_FROM_MEMBER_LISTS',
-  UPDATE_USER_MATCH_DATA: 'UPDATE_USER_MATCH_DATA',
-  PIN_ACTIVITY: 'PIN_ACTIVITY',
+  UPDATE_USER_MATCH_DATA: 'UPDATE_USER_MATCH_DATA', // whether another member is a match, or has sent or received a match request
+  PIN_ACTIVITY: 'PIN_ACTIVITY', // stores which post is pinned in a group
   UNPIN_ACTIVITY: 'UNPIN_ACTIVITY',
 
   // Chat and thread on screen, and today's match
   SET_CURRENT_CHAT_CHANNEL: 'SET_CURRENT_CHAT_CHANNEL', // the open conversation
-  SET_CURRENT_THREAD: 'SET_CURRENT_THREAD',
+  SET_CURRENT_THREAD: 'SET_CURRENT_THREAD', // the post whose comments are open
   SET_TODAYS_MATCH: 'SET_TODAYS_MATCH',
+  // Like SET_CURRENT_CHAT_CHANNEL. Not dispatched by this app, which has no placeholder for today's match.
   SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER: 'SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER',
-  SET_SENDBIRD_CONNECTION_STATUS: 'SET_SENDBIRD_CONNECTION_STATUS',
+  SET_SENDBIRD_CONNECTION_STATUS: 'SET_SENDBIRD_CONNECTION_STATUS', // whether the chat service is connected
 
   // Articles and podcasts
-  SET_DISCOVER_NEWSFEED: 'SET_DISCOVER_NEWSFEED',
+  SET_DISCOVER_NEWSFEED: 'SET_DISCOVER_NEWSFEED', // all articles, by category
   SET_PODCASTS: 'SET_PODCASTS',
-  SET_DISCOVER_CATEGORY_NEWSFEED: 'SET_DISCOVER_CATEGORY_NEWSFEED',
+  SET_DISCOVER_CATEGORY_NEWSFEED: 'SET_DISCOVER_CATEGORY_NEWSFEED', // the articles of one category
   SET_DISCOVER_CATEGORY_LIST: 'SET_DISCOVER_CATEGORY_LIST',
-  UPDATE_PODCAST_PLAYBACK_INFO: 'UPDATE_PODCAST_PLAYBACK_INFO',
+  UPDATE_PODCAST_PLAYBACK_INFO: 'UPDATE_PODCAST_PLAYBACK_INFO', // stores the podcast played last, and its playback position
 
   // Everything else
-  PERSIST_REHYDRATE: 'persist/REHYDRATE',
-  INCREMENT_AD_TRACKING_MODAL_COUNTER: 'INCREMENT_AD_TRACKING_MODAL_COUNTER',
-  SET_AD_TRACKING_SEEN: 'SET_AD_TRACKING_SEEN',
-  SET_INITIAL_DEEP_LINK: 'SET_INITIAL_DEEP_LINK',
-  SET_INITIAL_PUSH_NOTIFICATION: 'SET_INITIAL_PUSH_NOTIFICATION',
-  CLEAR_TMP_MORE_INFO: 'CLEAR_TMP_MORE_INFO',
-  SET_SHOW_GROUPS_BADGE: 'SET_SHOW_GROUPS_BADGE',
+  PERSIST_REHYDRATE: 'persist/REHYDRATE', // restores the slices that are saved on the device
+  INCREMENT_AD_TRACKING_MODAL_COUNTER: 'INCREMENT_AD_TRACKING_MODAL_COUNTER', // page changes until the ad tracking prompt
+  SET_AD_TRACKING_SEEN: 'SET_AD_TRACKING_SEEN', // the ad tracking prompt was shown
+  SET_INITIAL_DEEP_LINK: 'SET_INITIAL_DEEP_LINK', // only used to clear the link: nothing in this app sets one
+  SET_INITIAL_PUSH_NOTIFICATION: 'SET_INITIAL_PUSH_NOTIFICATION', // not dispatched by this app
+  CLEAR_TMP_MORE_INFO: 'CLEAR_TMP_MORE_INFO', // removes all unsaved answers of questionnaires
+  SET_SHOW_GROUPS_BADGE: 'SET_SHOW_GROUPS_BADGE', // the forums tab's badge for new posts
   SET_TMP_MORE_INFO: 'SET_TMP_MORE_INFO', // adds unsaved answers of a questionnaire
-  SET_TMP_SYMPTOMS: 'SET_TMP_SYMPTOMS',
+  SET_TMP_SYMPTOMS: 'SET_TMP_SYMPTOMS', // like SET_TMP_MORE_INFO, for the question about symptoms
   SET_PROFILE_EDITS: 'SET_PROFILE_EDITS', // adds unsaved changes of the profile editor
   FORGET_EDITS: 'FORGET_EDITS', // removes answers and changes that were saved or discarded
-  ADD_AD_EXCLUSION_VALUE: 'ADD_AD_EXCLUSION_VALUE',
+  ADD_AD_EXCLUSION_VALUE: 'ADD_AD_EXCLUSION_VALUE', // a sponsor whose messages the member has hidden
   SET_WHATS_NEW_POPUP_SEEN: 'SET_WHATS_NEW_POPUP_SEEN',
-  SET_IS_FIRST_TIME_REGISTERED_USER: 'SET_IS_FIRST_TIME_REGISTERED_USER',
-  SET_MATCH_STATUS: 'SET_MATCH_STATUS',
+  SET_IS_FIRST_TIME_REGISTERED_USER: 'SET_IS_FIRST_TIME_REGISTERED_USER', // true from the sign-up until the groups are first loaded
+  SET_MATCH_STATUS: 'SET_MATCH_STATUS', // whether the member gets daily matches, as last reported to analytics
   SET_PERSONALIZED_FEED_SETTING: 'SET_PERSONALIZED_FEED_SETTING',
   SET_FORUM_FEED_SORT: 'SET_FORUM_FEED_SORT',
   SET_HOME_FEED_SORT: 'SET_HOME_FEED_SORT',
@@ -159,7 +161,7 @@ type Payloads = {
   SET_USER_NOTIFICATIONS: { data: MentionsPage };
   SET_USER_NOTIFICATION_UNREAD_COUNT: { data: number };
   SET_USER_SYMPTOMS: { data: Pick<UserState, 'selectedSymptoms'> };
-  SET_USER_ICEBREAKER_QUESTION: { data: IcebreakerAnswer };
+  SET_USER_ICEBREAKER_QUESTION: { data: IcebreakerQuestion };
   SET_USER_MESSAGES: { data: GroupChannel[] };
   SET_USER_INITIAL_MESSAGE_COUNT: { data: number | null };
   SET_USER_MATCH_HISTORY: { data?: MatchHistoryEntry[] };
@@ -182,11 +184,12 @@ type Payloads = {
   UPDATE_NOTIFICATION_STATUS: { data: MentionRecord };
   SET_USER_CHAT_GROUP_ACTIVITIES: { data: ChatGroupActivity[] };
 
+  // `authData` contains the option lists from `user.auth`, not credentials.
   SET_ONLINE_USERS: { data: OnlineUsersPage; authData: LoginData };
   SET_COMMUNITY_USERS: { data: CommunityUsersPage; authData: LoginData };
   SET_FEED_COMMUNITY_MEMBERS: { data: CommunityUsersPage; authData: LoginData };
   SET_GROUPS: { data: GroupRecord[] };
-  SET_TODAYS_MESSAGE_BANNER_DATE: { data: Record<string, string> };
+  SET_TODAYS_MESSAGE_BANNER_DATE: { data: Record<string, string> }; // days by group id
   REMOVE_USER_FROM_MEMBER_LISTS: { userId: string };
   UPDATE_USER_MATCH_DATA: {
     userId: string;

@@ -2,7 +2,7 @@ export const ALERT_TITLE = "Sorry 'bout that!";
 export const ALERT_TITLE_EMAIL = "This email doesn't look right.";
 export const ALERT_TITLE_TESTIMONIALS = 'Ah, bummer!';
 export const BUTTON_TEXT_DEFAULT = 'Got it.';
-export const BUTTON_TEXT_ALTERNATE = "You've got this!";
+export const BUTTON_TEXT_ALTERNATE = "You've got this!"; // encourages visitors to correct their email address
 
 /** Error messages of the GraphQL endpoints for invalid sessions. */
 export const GQL_CONTEXT_FAILURE = 'Context creation failed';

@@ -1,5 +1,5 @@
 import { getUIDateFromStream } from 'quorvane-mendra-core';
-import type { Data, Json } from '../../feeds';
+import type { JsonObject, Json } from '../../feeds';
 import type { Endpoints } from '../../service/endpoints';
 import { HttpError } from '../../service/httpError';
 import { getBlockedMemberIds } from '../../world/excludedMembers';
@@ -38,11 +38,11 @@ function requirePostInGroup(call: MemberCall): { groupId: string; id: string } {
   return { groupId, id };
 }
 
-const asData = (value: Json | undefined): Data =>
+const asData = (value: Json | undefined): JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : {};
 
 /** Returns, by kind, the id of the viewer's own reaction, or null. */
-const getOwnReactionIds = (reactions: Data) =>
+const getOwnReactionIds = (reactions: JsonObject) =>
   Object.fromEntries(
     Object.entries(reactions).map(([kind, ownReactions]) => [
       kind,
@@ -50,14 +50,14 @@ const getOwnReactionIds = (reactions: Data) =>
     ]),
   );
 
-const linkPreview = ({ url, title, description, images }: Data) => ({
+const linkPreview = ({ url, title, description, images }: JsonObject) => ({
   url,
   title,
   description,
   images: Array.isArray(images) ? images.map((image) => ({ url: asData(image).image })) : [],
 });
 
-function postSummary(post: Data) {
+function postSummary(post: JsonObject) {
   const author = asData(post.actor);
   const { name = '', profileImage = '' } = asData(author.data);
   const counts = asData(post.reaction_counts);

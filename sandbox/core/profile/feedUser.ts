@@ -1,10 +1,10 @@
 import { getPermissionObject } from 'quorvane-mendra-core';
-import type { Data, FeedStore } from '../../feeds';
+import type { JsonObject, FeedStore } from '../../feeds';
 import type { Member } from '../../world/types';
 import { roleRecord } from './roles';
 
 /** Returns the author data that is shown with a member's posts. */
-function toFeedUser({ profile, role }: Member): Data {
+function toFeedUser({ profile, role }: Member): JsonObject {
   const permissions = getPermissionObject({ role: roleRecord(role) });
   const { canBeReported = null, canOthersViewProfile = null, showAdminProfile } = permissions;
   const { code, showBadge, badgeImageUrl, hexColor, imageHeight, imageWidth, title } =

@@ -4,7 +4,7 @@ import { withHost, withoutHost } from '../../service/urls';
 import { HttpError } from '../../service/httpError';
 import type { World } from '../../world/types';
 import type { FeedStore } from '../store/FeedStore';
-import { isData, type Data } from '../store/state';
+import { isData, type JsonObject } from '../store/state';
 
 /** The parts of the sandbox that the feed service uses. */
 export interface FeedsSandbox {
@@ -24,7 +24,7 @@ export const respond = (call: Call, data: object, status: 200 | 201 = 200) =>
     'Content-Type': 'application/json',
   });
 
-export async function bodyOf(call: Call): Promise<Data> {
+export async function bodyOf(call: Call): Promise<JsonObject> {
   try {
     const body: unknown = JSON.parse(withoutHost(await call.req.text(), originOf(call)));
     if (isData(body)) return body;
@@ -35,13 +35,13 @@ export async function bodyOf(call: Call): Promise<Data> {
 }
 
 /** Returns a string field. Throws if it is missing or empty. */
-export function requireText(body: Data, field: string): string {
+export function requireText(body: JsonObject, field: string): string {
   const value = body[field];
   if (typeof value === 'string' && value !== '') return value;
   throw new HttpError(400, `"${field}" is required`);
 }
 
-export function getDataField(body: Data): Data {
+export function getDataField(body: JsonObject): JsonObject {
   const { data = {} } = body;
   if (isData(data)) return data;
   throw new HttpError(400, '"data" must be an object');
@@ -58,7 +58,7 @@ export function requireReadAccess(member: string, feed: string) {
 }
 
 /** Returns the target feeds listed in a field. Throws if the member may not write to one of them. */
-export function getTargetFeeds(body: Data, field: string, member: string): string[] {
+export function getTargetFeeds(body: JsonObject, field: string, member: string): string[] {
   const { [field]: feeds = [] } = body;
   if (!Array.isArray(feeds)) throw new HttpError(400, `"${field}" must be a list`);
   return feeds.map((feed) => {

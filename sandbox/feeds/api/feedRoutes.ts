@@ -4,7 +4,7 @@ import { idsIn, timeOf } from '../store/contents';
 import { activityRecord, type Enrichment } from '../store/enrich';
 import { HttpError } from '../../service/httpError';
 import { getBlockedMemberIds, getExcludedMemberIds } from '../../world/excludedMembers';
-import type { Activity, Data } from '../store/state';
+import type { Activity, JsonObject } from '../store/state';
 import { removeTeamFields } from '../store/removeTeamFields';
 import { now, toPlausibleTime, toFeedTime } from '../store/time';
 import {
@@ -54,13 +54,13 @@ export function addFeedRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
     }
   };
 
-  const toRecords = (ids: string[], enrich: (activity: Activity) => Data): Data[] =>
+  const toRecords = (ids: string[], enrich: (activity: Activity) => JsonObject): JsonObject[] =>
     ids.flatMap((id) => {
       const activity = store.state.activities[id];
       return activity ? [enrich(activity)] : [];
     });
 
-  const readFeed = (call: Call, enrich: (activity: Activity) => Data) => {
+  const readFeed = (call: Call, enrich: (activity: Activity) => JsonObject) => {
     const { state } = store;
     const feed = getFeed(call);
     const query: Query = call.req.query();
@@ -146,7 +146,7 @@ export function addFeedRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
       .map(({ id }) => id);
   };
   /** Includes posts whose author the caller has hidden: hidden members are left out only of feeds. */
-  const readActivities = (call: Call, enrich: (activity: Activity) => Data) => {
+  const readActivities = (call: Call, enrich: (activity: Activity) => JsonObject) => {
     const isShown = createVisibilityFilter(
       call,
       getBlockedMemberIds(sandbox.world, call.var.member),

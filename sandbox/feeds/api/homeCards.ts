@@ -1,7 +1,7 @@
-import type { Data } from '../store/state';
+import type { JsonObject } from '../store/state';
 
 /** Cards from the team, shown between the posts of the home timeline. Links without a host open screens of the app. */
-export const cards: Data[] = [
+export const cards: JsonObject[] = [
   {
     card_type: 'announcement',
     foreign_id: 'card:awake-at-night',

@@ -1,7 +1,7 @@
 import { seed } from '../../seed';
 import { articleCarousels } from '../store/articles';
 import { idsIn } from '../store/contents';
-import type { Data, FeedsState } from '../store/state';
+import type { JsonObject, FeedsState } from '../store/state';
 import { cards } from './homeCards';
 
 const carousels = articleCarousels(seed);
@@ -44,13 +44,13 @@ export function homeTimeline(
   userId: string,
   sort: string | undefined,
   isShown: (id: string) => boolean,
-): (string | Data)[] {
+): (string | JsonObject)[] {
   const newest = idsIn(state, `timeline:${userId}`).filter(isShown);
   const sorted = sort === 'popular' ? sortByPopularity(state, newest) : newest;
   const isLive = (id: string) => state.activities[id]?.is_pinned_live === true;
   const posts = [...sorted.filter(isLive), ...sorted.filter((id) => !isLive(id))];
 
-  return posts.flatMap((post, index): (string | Data)[] => {
+  return posts.flatMap((post, index): (string | JsonObject)[] => {
     const slot = slots[(index + 1) % postsPerRound];
     const round = Math.floor(index / postsPerRound);
     const id = `${slot}-${round}`;

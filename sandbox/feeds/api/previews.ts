@@ -1,4 +1,4 @@
-import type { Data } from '../store/state';
+import type { JsonObject } from '../store/state';
 
 const entities: Record<string, string> = {
   amp: '&',
@@ -23,7 +23,7 @@ function parseAttributes(tag: string): Record<string, string> {
 }
 
 /** Reads the link preview from the head of a page. Returns undefined if there is no title. */
-function parsePreview(url: string, html: string): Data | undefined {
+function parsePreview(url: string, html: string): JsonObject | undefined {
   const meta = new Map<string, string>();
   for (const [tag] of html.matchAll(/<meta\b[^>]*>/gi)) {
     const { property, name, content } = parseAttributes(tag);
@@ -75,7 +75,7 @@ const knownPages = [
 
 const normalizeUrl = (url: string) => url.replace(/^https?:\/\/(www\.)?/i, '').replace(/\/$/, '');
 
-export async function getPreview(url: string, ownOrigin: string): Promise<Data | undefined> {
+export async function getPreview(url: string, ownOrigin: string): Promise<JsonObject | undefined> {
   const knownPage = knownPages.find((page) => normalizeUrl(page.url) === normalizeUrl(url));
   if (knownPage) return knownPage;
   if (!URL.canParse(url)) return undefined;

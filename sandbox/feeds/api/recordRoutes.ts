@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { storeImage } from '../../files/store';
 import { userRecord } from '../store/enrich';
 import { HttpError } from '../../service/httpError';
-import type { CollectionEntry, Data } from '../store/state';
+import type { CollectionEntry, JsonObject } from '../store/state';
 import { now } from '../store/time';
 import {
   respond,
@@ -24,7 +24,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsSandbox) {
   };
 
   /** Ignores `permissions` and `disabled` from the client: only the core service sets them. */
-  const putOwnRecord = (id: string, { permissions: _, disabled: __, ...fields }: Data) => {
+  const putOwnRecord = (id: string, { permissions: _, disabled: __, ...fields }: JsonObject) => {
     const { permissions, disabled } = store.state.users[id]?.data ?? {};
     store.putUser(id, {
       ...fields,

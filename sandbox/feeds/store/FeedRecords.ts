@@ -6,13 +6,13 @@ import { activityRecord } from './enrich';
 import { HttpError } from '../../service/httpError';
 import { withoutPrototype } from '../../world/withoutPrototype';
 import { isData } from './state';
-import type { Activity, Data, FeedsState, FeedUser, Json, Reaction } from './state';
+import type { Activity, JsonObject, FeedsState, FeedUser, Json, Reaction } from './state';
 import { now } from './time';
 
 /** Sent on the realtime channel to the subscribers of a feed. */
 interface FeedChange {
   feed: string;
-  new: Data[];
+  new: JsonObject[];
   deleted: string[];
   deleted_foreign_ids: [foreignId: string, time: string][];
   mark_seen?: string[];
@@ -25,11 +25,11 @@ interface NewReaction {
   by: string;
   /** The post, or the reaction that this one replies to. */
   on: { activity: string } | { reaction: string };
-  data?: Data;
+  data?: JsonObject;
   /** Feeds in which an activity announces the reaction, such as the notifications of the post's author. */
   targetFeeds?: string[];
   /** Additional fields of the activity in `targetFeeds`. */
-  targetFeedsExtraData?: Data;
+  targetFeedsExtraData?: JsonObject;
   at?: string;
 }
 
@@ -84,7 +84,7 @@ export class FeedRecords {
   }
 
   /** Adds a member, whose home timeline then follows all groups, or updates an existing one. */
-  putUser(id: string, data: Data): FeedUser {
+  putUser(id: string, data: JsonObject): FeedUser {
     const { users, feeds, follows } = this.state;
     const time = now();
     follows[`timeline:${id}`] ??= Object.keys(feeds).filter((feed) => feed.startsWith('group:'));
@@ -273,7 +273,7 @@ export class FeedRecords {
     return newReaction;
   }
 
-  changeReaction(id: string, data: Data): Reaction {
+  changeReaction(id: string, data: JsonObject): Reaction {
     const reaction = this.getReaction(id);
     const copy = this.findCopyOnPost(reaction);
     for (const changed of copy ? [reaction, copy] : [reaction]) {

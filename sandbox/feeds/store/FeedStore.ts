@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { activityRecord, getReactionCounts } from './enrich';
 import { HttpError } from '../../service/httpError';
 import { FeedRecords, textOr } from './FeedRecords';
-import type { Activity, Data, Reaction } from './state';
+import type { Activity, JsonObject, Reaction } from './state';
 import { now } from './time';
 import { feedToken, memberOfToken } from './token';
 
@@ -16,7 +16,7 @@ interface NewContent {
   mentions?: string[];
   pictures?: { url: string; width: number; height: number }[];
   /** Link preview in the format of the `og/` endpoint. */
-  link?: Data;
+  link?: JsonObject;
 }
 
 interface NewPost extends NewContent {
@@ -42,7 +42,7 @@ export class FeedStore extends FeedRecords {
   }
 
   /** Updates data that other members see: name, profileImage, permissions, disabled. Other fields stay unchanged. */
-  updateUser(userId: string, data: Data) {
+  updateUser(userId: string, data: JsonObject) {
     this.putUser(userId, { ...this.state.users[userId]?.data, ...data });
   }
 
@@ -81,7 +81,7 @@ export class FeedStore extends FeedRecords {
     const { by, at, mentions = [] } = content;
     const comment = 'comment' in on ? this.getReaction(on.comment) : undefined;
     const post = this.requirePost(comment?.activity_id ?? ('post' in on ? on.post : ''));
-    const data: Data = {
+    const data: JsonObject = {
       object: content.text,
       feedId: post.feedId ?? null,
       feedName: post.feedName ?? null,
@@ -200,7 +200,7 @@ export class FeedStore extends FeedRecords {
   }
 
   /** Returns a post with its reaction counts and, if there is a viewer, the viewer's own reactions. */
-  getPost(postId: string, viewer?: string): Data | undefined {
+  getPost(postId: string, viewer?: string): JsonObject | undefined {
     const post = this.state.activities[postId];
     const own = viewer !== undefined && { viewer, own: true };
     return post && activityRecord(this.state, post, { counts: true, ...own });
@@ -210,7 +210,7 @@ export class FeedStore extends FeedRecords {
   getPostsOf(
     userId: string,
     { start = 0, count = 25, viewer }: { start?: number; count?: number; viewer?: string } = {},
-  ): Data[] {
+  ): JsonObject[] {
     return this.postIdsOf(userId)
       .slice(start, start + count)
       .map((id) => this.getPost(id, viewer))
@@ -258,7 +258,7 @@ export class FeedStore extends FeedRecords {
     return this.state.feeds[`user_private:${userId}`] ?? [];
   }
 
-  private toMentionedUsers(ids: string[]): Data[] {
+  private toMentionedUsers(ids: string[]): JsonObject[] {
     return ids.map((id) => {
       const name = this.state.users[id]?.data.name ?? '';
       return { id, name, data: { name } };
@@ -271,7 +271,7 @@ export class FeedStore extends FeedRecords {
   }
 }
 
-function attachments({ pictures = [], link }: NewContent): Data {
+function attachments({ pictures = [], link }: NewContent): JsonObject {
   if (pictures.length === 0 && !link) return {};
   return {
     attachments: {

@@ -1,6 +1,6 @@
 import { getEpisodeUrl } from '../../files/episodes';
 import type { Seed, SeedArticle, SeedPodcast } from '../../seed/types';
-import type { Data } from './state';
+import type { JsonObject } from './state';
 
 const day = 24 * 60 * 60_000;
 const source = 'Quorvane';
@@ -8,7 +8,7 @@ const source = 'Quorvane';
 const getArticleUrl = ({ category, slug }: SeedArticle) => `/site/discover/${category}/${slug}/`;
 
 /** Returns the link preview for a post that shares an article. */
-export const articlePreview = (article: SeedArticle): Data => ({
+export const articlePreview = (article: SeedArticle): JsonObject => ({
   url: getArticleUrl(article),
   title: article.title,
   description: article.summary,
@@ -18,7 +18,7 @@ export const articlePreview = (article: SeedArticle): Data => ({
 });
 
 /** Returns the link preview for a post that shares a podcast. It links to the recording. */
-export const podcastPreview = (podcast: SeedPodcast): Data => ({
+export const podcastPreview = (podcast: SeedPodcast): JsonObject => ({
   url: getEpisodeUrl(podcast),
   title: podcast.title,
   description: podcast.description,
@@ -30,7 +30,7 @@ export const podcastPreview = (podcast: SeedPodcast): Data => ({
 });
 
 /** Returns a carousel of articles for each category, as shown in the home timeline. */
-export const articleCarousels = ({ articles, categories }: Seed): Data[] =>
+export const articleCarousels = ({ articles, categories }: Seed): JsonObject[] =>
   categories.flatMap((category) => {
     const categoryArticles = articles.filter((article) => article.category === category.code);
     if (categoryArticles.length === 0) return [];

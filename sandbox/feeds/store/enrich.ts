@@ -1,4 +1,4 @@
-import type { Activity, Data, FeedsState, Json, Reaction } from './state';
+import type { Activity, JsonObject, FeedsState, Json, Reaction } from './state';
 
 /** Selects which reactions are added to an activity or reaction. */
 export interface Enrichment {
@@ -17,14 +17,14 @@ export interface Enrichment {
 
 const maxRecent = 5;
 
-const missingReference = (reference: string, type: string, id: string): Data => ({
+const missingReference = (reference: string, type: string, id: string): JsonObject => ({
   error: 'ReferenceNotFound',
   reference,
   reference_type: type,
   id,
 });
 
-export function userRecord(state: FeedsState, id: string): Data {
+export function userRecord(state: FeedsState, id: string): JsonObject {
   const user = state.users[id];
   return user ? { ...user } : missingReference(`SU:${id}`, 'user', id);
 }
@@ -39,10 +39,10 @@ function getNewestReactions(
   state: FeedsState,
   id: string,
   { by, ...enrichment }: Enrichment & { by?: string },
-): Record<string, Data[]> {
-  const newestByKind: Record<string, Data[]> = {};
+): Record<string, JsonObject[]> {
+  const newestByKind: Record<string, JsonObject[]> = {};
   for (const [kind, ids] of Object.entries(state.reactionsOn[id] ?? {})) {
-    const newest: Data[] = [];
+    const newest: JsonObject[] = [];
     for (let i = ids.length - 1; i >= 0 && newest.length < maxRecent; i--) {
       const reaction = state.reactions[ids[i] ?? ''];
       if (!reaction || enrichment.excluded?.has(reaction.user_id)) continue;
@@ -60,8 +60,8 @@ export function reactionRecord(
   state: FeedsState,
   { told_by: _, ...reaction }: Reaction,
   enrichment: Enrichment = {},
-): Data {
-  const record: Data = {
+): JsonObject {
+  const record: JsonObject = {
     ...reaction,
     user: userRecord(state, reaction.user_id),
     latest_children: getNewestReactions(state, reaction.id, enrichment),
@@ -86,8 +86,8 @@ export function activityRecord(
   state: FeedsState,
   activity: Activity,
   enrichment: Enrichment = {},
-): Data {
-  const record: Data = { ...activity, actor: userRecord(state, activity.actor.slice(3)) };
+): JsonObject {
+  const record: JsonObject = { ...activity, actor: userRecord(state, activity.actor.slice(3)) };
 
   // `object` is a reference only in activities that were created by a reaction, which have a `reaction` field. In posts it
   // is the member's text, which could start with "SA:" too.

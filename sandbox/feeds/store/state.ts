@@ -1,18 +1,18 @@
 import { randomBytes } from 'node:crypto';
 import { withoutPrototype } from '../../world/withoutPrototype';
 
-export type Json = string | number | boolean | null | Json[] | Data;
-export type Data = { [key: string]: Json };
+export type Json = string | number | boolean | null | Json[] | JsonObject;
+export type JsonObject = { [key: string]: Json };
 
 export interface FeedUser {
   id: string;
   created_at: string;
   updated_at: string;
-  data: Data;
+  data: JsonObject;
 }
 
 /** An entry in feeds: a post, an article, or a notification about a reaction. */
-export type Activity = Data & {
+export type Activity = JsonObject & {
   id: string;
   /** Id given by the client. */
   foreign_id: string;
@@ -30,7 +30,7 @@ export interface Reaction {
   /** Id of the reaction that this one replies to. Empty on a reaction to the post itself. */
   parent: string;
   user_id: string;
-  data: Data;
+  data: JsonObject;
   created_at: string;
   updated_at: string;
   /** Id of the activity that was added to other feeds for this reaction, such as the author's notifications. */
@@ -41,7 +41,7 @@ export interface CollectionEntry {
   id: string;
   collection: string;
   owner: string;
-  data: Data;
+  data: JsonObject;
   created_at: string;
   updated_at: string;
 }
@@ -109,5 +109,5 @@ export const emptyFeeds = (secret = randomBytes(32).toString('hex')): FeedsState
     removed: {},
   });
 
-export const isData = (value: unknown): value is Data =>
+export const isData = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -16,7 +16,7 @@ type Props = PropsWithChildren<{
    * same sender.
    */
   showAvatar: boolean;
-  /** Whether the other member's account was deleted. */
+  /** Whether the sender's account was deleted. */
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
   style?: StyleProp<ViewStyle>;

@@ -18,6 +18,7 @@ type Props = {
   showAvatar: boolean;
   /** Whether to show the time over the image. */
   showMessageInfo?: boolean;
+  /** Whether the sender's account was deleted. */
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
   /** Called with the image's URL. */

@@ -23,6 +23,7 @@ type Props = {
   showTimestamp?: boolean;
   /** The other member, whose role is shown next to the name. */
   chatUser?: Partial<Pick<MemberProfile, 'permissions'>> | null;
+  /** Whether the sender's account was deleted. */
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
   onPressLink?: (url: string) => void;

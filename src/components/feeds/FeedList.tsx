@@ -4,7 +4,7 @@ import { StyleSheet, type NativeScrollEvent, type NativeSyntheticEvent } from 'r
 import { ListCell } from '@/platform/browser/ListCell';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { useStyleVariables } from '@/resources/createStyles';
-import type { FeedEntry } from '@/services/feeds/state/feedState';
+import type { FeedRow } from '@/services/feeds/state/feedState';
 import { useRecord } from '@/services/posts/useRecord';
 import type { FeedValue } from './Feed';
 import { ErrorBoundary } from '../states/ErrorBoundary';
@@ -13,15 +13,15 @@ import { NoRows } from './states/NoRows';
 import type { PartStyle } from './styles/styles';
 
 export type FeedScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
-export type FeedListRef = FlashListRef<FeedEntry>;
+export type FeedListRef = FlashListRef<FeedRow>;
 /** Props of the underlying FlashList. They override those that `FeedList` sets. */
-export type FeedListSettings<Item = FeedEntry> = Partial<FlashListProps<Item>>;
+export type FeedListSettings<Item = FeedRow> = Partial<FlashListProps<Item>>;
 
 interface RowProps {
-  record: FeedEntry;
+  record: FeedRow;
   /** Values that the row depends on besides its record. It re-renders only when one of them or the record changes. */
   dependencies: readonly unknown[];
-  render: (record: FeedEntry) => ReactNode;
+  render: (record: FeedRow) => ReactNode;
 }
 
 const Row = memo(
@@ -56,7 +56,7 @@ interface Props {
   feed: FeedValue;
   /** Values that all rows depend on, besides their record and index. */
   dependencies: readonly unknown[];
-  renderRow: (record: FeedEntry, index: number) => ReactNode;
+  renderRow: (record: FeedRow, index: number) => ReactNode;
   header?: ReactNode;
   /** Shown instead of the rows when there are none. */
   empty?: ReactNode;

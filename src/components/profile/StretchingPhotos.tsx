@@ -9,7 +9,7 @@ type Props = {
   photos: readonly string[];
   /** Scroll offset of the page. Negative while it is pulled down. */
   scrollY: Animated.Value;
-  /** How much of the photos the page covers with its rounded corners. */
+  /** Height in points by which the page's rounded top overlaps the photos. */
   overlap: number;
 };
 

@@ -138,9 +138,11 @@ export const QVAlerts = {
       { text: strings.labels.gotIt, onPress: onDone },
     ]),
 
+  /** Not called by this app. */
   showNewMatchAlert: (title: string, message: string, onView?: Callback): boolean =>
     QVAlerts.showAlertWithCancel(title, message, onView),
 
+  /** Asks a member who hasn't used the app for a while a yes-or-no question about a match. Not called by this app. */
   showInactivityMatchAlert: (title: string, message: string, onYes?: Callback): boolean =>
     QVAlerts.showAlertWithCancel(title, message, onYes, strings.labels.yes, strings.labels.no),
 
@@ -154,7 +156,7 @@ export const QVAlerts = {
     return QVAlerts.showAlert(title, message, onRetry, errors.tryAgain);
   },
 
-  /** Queues an alert that the session depends on: it's shown immediately, or once the open alert has closed. */
+  /** For alerts that must not be dropped. Calls `showAlert` now, or once the open alert has closed. */
   whenFree: (showAlert: () => void): void => {
     if (!isOpen.get()) showAlert();
     else queuedAlerts.push(showAlert);

@@ -76,7 +76,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const memberFromParams = typeof params.chatUser === 'object' ? params.chatUser : undefined;
   const initialPartner =
     memberFromParams ?? (params.userId ? { oauthId: params.userId } : undefined);
-  const { room, status, channel, partner, isPartnerDeleted, retry } = useChatRoom(
+  const { room, status, channel, partner, isPartnerGone, retry } = useChatRoom(
     {
       partner: initialPartner,
       channelUrl: params.channelUrl,
@@ -104,7 +104,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
       }),
     [navigation, name, params, channelUrl, partnerId],
   );
-  const menu = useChatMenu({ channel, partner, isPartnerDeleted, closeScreen });
+  const menu = useChatMenu({ channel, partner, isPartnerGone, closeScreen });
 
   const handleBack = useCallback(async () => {
     const { hasUnsentText = false, discard } = conversation.current ?? {};
@@ -140,7 +140,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const listedChannel = user.messages.find(({ url }) => url === (channelUrl ?? params.channelUrl));
   // `named` contains the name in the other member's profile.
   const knownName = partner?.displayName ?? initialTitle ?? listedChannel?.named?.name;
-  const title = isPartnerDeleted ? labels.deletedUser : (knownName ?? '');
+  const title = isPartnerGone ? labels.deletedUser : (knownName ?? '');
   // The header's button calls the latest `openMenu` through this ref. Otherwise, each render would have to update the header.
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
@@ -198,7 +198,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
         {channel && status !== 'failed' && (
           <Conversation
             ref={conversation}
-            {...{ room, channel, partner, isPartnerDeleted, closeScreen }}
+            {...{ room, channel, partner, isPartnerGone, closeScreen }}
             isReady={status === 'ready'}
             previousComponents={[params.previousComponents ?? []].flat()}
             openProfile={menu.openProfile}

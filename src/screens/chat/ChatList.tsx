@@ -71,7 +71,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         ref={list}
         tabIndex={0} // for scrolling with the arrow keys, because messages can't be focused
         data={messages}
-        extraData={[datedIds, hasTopDate, hasOlder, context.partner, context.isPartnerDeleted]}
+        extraData={[datedIds, hasTopDate, hasOlder, context.partner, context.isPartnerGone]}
         keyExtractor={({ messageId }) => String(messageId)}
         renderItem={({ item, index }) => {
           // While there are older messages to load, the list header shows the oldest message's date instead.

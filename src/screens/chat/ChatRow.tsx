@@ -11,7 +11,7 @@ import type { ChatPartner } from './state/ChatRoom';
 export interface RowContext {
   myId?: string;
   partner: ChatPartner | null;
-  isPartnerDeleted: boolean;
+  isPartnerGone: boolean;
   onPressAvatar: () => void;
   onPressImage: (url: string) => void;
   onPressLink: (url: string) => void;
@@ -44,7 +44,7 @@ function Message({
   previousMessage,
   myId,
   partner,
-  isPartnerDeleted,
+  isPartnerGone,
   onPressAvatar,
   onPressImage,
   onPressLink,
@@ -60,7 +60,7 @@ function Message({
     message,
     name: partner?.displayName,
     isUser,
-    containsDeletedUser: !isUser && isPartnerDeleted,
+    containsDeletedUser: !isUser && isPartnerGone,
     onPressAvatar,
   };
   const text = (

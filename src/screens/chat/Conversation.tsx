@@ -38,7 +38,7 @@ interface Props {
   room: ChatRoom;
   channel: GroupChannel;
   partner: ChatRoomState['partner'];
-  isPartnerDeleted: boolean;
+  isPartnerGone: boolean;
   /** Whether the match state of the two members is loaded. */
   isReady: boolean;
   previousComponents: PreviousComponents;
@@ -65,7 +65,7 @@ export function Conversation(props: Props) {
     ref,
     room,
     channel,
-    isPartnerDeleted,
+    isPartnerGone,
     isReady,
     openProfile,
     onRequestSentOrAccepted,
@@ -119,7 +119,7 @@ export function Conversation(props: Props) {
   const isMine = ({ sender: author }: ChatMessage) => author?.userId === user.oauthId;
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   useAnnouncedMessages(conversation, isTheirs, partner.displayName);
-  const hasReceivedRequest = isReady && !isPartnerDeleted && matchRequestReceived;
+  const hasReceivedRequest = isReady && !isPartnerGone && matchRequestReceived;
   // If a match request was sent without its message, the member can still write one. To know that the message is missing, all
   // messages must be loaded, and the member must not have deleted any (`isCutShort`).
   const hasAllMessages = isLoaded && !hasOlder && !channel.isCutShort;
@@ -130,7 +130,7 @@ export function Conversation(props: Props) {
   return (
     <View style={styles.page}>
       <View style={styles.page}>
-        {isReady && !isPartnerDeleted && (
+        {isReady && !isPartnerGone && (
           <ChatMatchConnectionWhisper
             username={partner.displayName}
             {...{ isMatch, matchRequestSent, matchRequestReceived }}
@@ -157,7 +157,7 @@ export function Conversation(props: Props) {
               onAtEnd={setIsAtEnd}
               myId={user.oauthId}
               partner={partner}
-              isPartnerDeleted={isPartnerDeleted}
+              isPartnerGone={isPartnerGone}
               onPressAvatar={openProfile}
               onPressImage={setViewerImageUrl}
               onPressLink={openLinkInText}
@@ -165,7 +165,7 @@ export function Conversation(props: Props) {
           )
         )}
         {isReady &&
-          !isPartnerDeleted &&
+          !isPartnerGone &&
           !hasReceivedRequest &&
           !matchRequestSent &&
           isEmpty &&
@@ -177,7 +177,7 @@ export function Conversation(props: Props) {
             />
           )}
       </View>
-      {!isPartnerDeleted && !hasReceivedRequest && (
+      {!isPartnerGone && !hasReceivedRequest && (
         <ChatInput
           oneToOneMessage
           text={text}

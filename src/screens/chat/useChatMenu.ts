@@ -19,7 +19,7 @@ const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
 /** Lets the member see the result before the screen closes. */
 const CLOSE_DELAY_MS = 250;
 
-type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isPartnerDeleted'> & {
+type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isPartnerGone'> & {
   closeScreen: () => void;
 };
 
@@ -30,16 +30,15 @@ function trackTap(action: string): void {
 }
 
 /** Menu of a conversation: view the profile, block or report the member, delete the conversation. */
-export function useChatMenu({ channel, partner, isPartnerDeleted, closeScreen }: Props) {
+export function useChatMenu({ channel, partner, isPartnerGone, closeScreen }: Props) {
   const [isBusy, setIsBusy] = useState(false);
   const { permissions, displayName = '', oauthId = '' } = partner ?? {};
   const mayView = permissions?.canOthersViewProfile !== false;
-  const mayBlockOrReport =
-    (!permissions || permissions.canBeReported === true) && !isPartnerDeleted;
+  const mayBlockOrReport = (!permissions || permissions.canBeReported === true) && !isPartnerGone;
   const isBlockingMe = channel?.members?.some((member) => member.isBlockingMe);
 
   function openProfile(): void {
-    if (!partner || isPartnerDeleted || !mayView) return;
+    if (!partner || isPartnerGone || !mayView) return;
     goTo('ProfileContainer', { user: partner, previousComponents: [COMPONENT_1_ON_1_CHAT] });
   }
 

@@ -50,15 +50,15 @@ export function useChatRoom(
     showPartnerLeftAlert(state.partner?.displayName ?? '', closeScreen),
   );
   useEffect(() => {
-    if (state.wasPartnerDeletedWhileOpen && isInFront) showLeftAlert();
-  }, [state.wasPartnerDeletedWhileOpen, isInFront]);
+    if (state.hasPartnerLeftWhileOpen && isInFront) showLeftAlert();
+  }, [state.hasPartnerLeftWhileOpen, isInFront]);
 
   const open = async () => {
     try {
       await room.open();
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      if (room.getState().isPartnerDeleted) {
+      if (room.getState().isPartnerGone) {
         void QVAlerts.showAlert(errors.wereBummedToo, errors.deletedAccount, closeScreen);
         return;
       }

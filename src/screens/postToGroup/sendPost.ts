@@ -88,21 +88,21 @@ async function publish(
  */
 async function sendWithRetries(
   post: NewPost,
-  draft: PostIdentity,
+  identity: PostIdentity,
   hasLeftPage: () => boolean,
   memberId?: string,
 ): Promise<UnsentPost | undefined> {
   const isSameMember = () => member().oauthId === memberId;
   const contentKey = getContentKey(post);
-  const attempt = createAttempt(contentKey, draft);
-  const attempts = [...draft.attempts.filter(({ id }) => id !== attempt.id), attempt];
-  const unsentPost = { ...post, id: draft.id, attempts };
+  const attempt = createAttempt(contentKey, identity);
+  const attempts = [...identity.attempts.filter(({ id }) => id !== attempt.id), attempt];
+  const unsentPost = { ...post, id: identity.id, attempts };
   sendingPostIds.add(unsentPost.id);
   try {
     savePost(unsentPost);
     await savePostNow(unsentPost.id); // the app may be closed before the response arrives
     // The response to an earlier request may have been lost.
-    let publishedPost: object | undefined = await finishIfPublished(draft, contentKey);
+    let publishedPost: object | undefined = await finishIfPublished(identity, contentKey);
     if (!isSameMember()) return undefined;
     if (!publishedPost) {
       publishedPost = await publish(post, attempt);
@@ -153,22 +153,22 @@ async function sendWithRetries(
  */
 export async function sendPost(
   { photo, ...post }: NewPost,
-  draft: PostIdentity,
+  identity: PostIdentity,
   pendingPhoto?: Promise<PickedPhoto | undefined>,
   hasLeftPage = watchForPageChange(),
 ): Promise<UnsentPost | undefined> {
   const memberId = member().oauthId;
   let pickedPhoto: PickedPhoto | undefined;
   if (pendingPhoto) {
-    sendingPostIds.add(draft.id);
+    sendingPostIds.add(identity.id);
     pickedPhoto = await waitForPhoto(pendingPhoto);
     if (member().oauthId !== memberId) {
-      sendingPostIds.delete(draft.id);
+      sendingPostIds.delete(identity.id);
       return undefined;
     }
   }
   const { name } = post.group;
   trackPostCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
-  return sendWithRetries({ ...post, photo: pickedPhoto ?? photo }, draft, hasLeftPage, memberId);
+  return sendWithRetries({ ...post, photo: pickedPhoto ?? photo }, identity, hasLeftPage, memberId);
 }

@@ -28,25 +28,25 @@ export interface KebabMenuItem {
   testId?: string;
 }
 
-type OnItem = (item: FlatRecord) => void;
-type OnAuthor = (author: Author, item: FlatRecord) => void;
+type OnRecord = (record: FlatRecord) => void;
+type OnAuthor = (author: Author, record: FlatRecord) => void;
 
 /** A post or comment, and callbacks for the menu's actions. Apart from deleting, actions without a callback aren't offered. */
 export interface PostMenuOptions {
   activityOrReaction: PostOrComment;
-  /** The post that a comment belongs to. Only used for pinning and promoting, which aren't offered for comments. */
+  /** The post that a comment belongs to. Has no effect: only pinning and promoting use it, and comments don't offer these. */
   activity?: FeedActivity;
   // The following callbacks are called after the action has succeeded.
-  onDeleteActivity?: OnItem;
-  onDeleteComment?: OnItem;
-  onPinActivity?: OnItem;
-  onPinLiveActivity?: OnItem;
-  onPromoteActivity?: OnItem;
-  onUnpromoteActivity?: OnItem;
+  onDeleteActivity?: OnRecord;
+  onDeleteComment?: OnRecord;
+  onPinActivity?: OnRecord;
+  onPinLiveActivity?: OnRecord;
+  onPromoteActivity?: OnRecord;
+  onUnpromoteActivity?: OnRecord;
   // The following callbacks perform the action themselves.
-  onEditPressed?: OnItem;
+  onEditPressed?: OnRecord;
   /** Un-pins a post. "Message" doesn't refer to the chat here. */
-  unpinMessage?: OnItem;
+  unpinMessage?: OnRecord;
   onPressReportUser?: OnAuthor;
   onPressHideUserPosts?: OnAuthor;
   onBlockUser?: OnAuthor;
@@ -79,7 +79,7 @@ function getAllowedActions(record: PostOrComment) {
  */
 async function runAction(
   title: string,
-  { id, activity_id: postId }: FlatRecord,
+  { id, activity_id: parentPostId }: FlatRecord,
   request: () => Promise<unknown>,
   onDone: () => void,
 ): Promise<void> {
@@ -90,10 +90,10 @@ async function runAction(
   } catch (failure) {
     if (session !== currentSession()) return;
     const isDeleted = getFailureKind(failure) === 'gone';
-    if (isDeleted && postId) applyDeletion(id);
+    if (isDeleted && parentPostId) applyDeletion(id);
     // The action may have succeeded although its response was lost. Then refetching shows its effect, e.g. that the post is
     // pinned. Refetching also removes the post if it was deleted.
-    else if (isDeleted || mayHaveSucceeded(failure)) void refetchPosts([postId ?? id]);
+    else if (isDeleted || mayHaveSucceeded(failure)) void refetchPosts([parentPostId ?? id]);
     if (hasLeftPage()) {
       // On another page, a deleted post doesn't matter to the member.
       if (!isDeleted) void QVAlerts.showAlert(title, strings.errors.somethingWentWrong);
@@ -110,10 +110,10 @@ async function runAction(
   if (session === currentSession()) onDone();
 }
 
-function confirmDeletion(options: PostMenuOptions, item: FlatRecord): void {
+function confirmDeletion(options: PostMenuOptions, flatRecord: FlatRecord): void {
   const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = options;
   const { errors, feed, labels } = strings;
-  if (item.is_pinned || item.is_pinned_live) {
+  if (flatRecord.is_pinned || flatRecord.is_pinned_live) {
     void QVAlerts.showAlert(errors.whoYouCallingPinhead, errors.whoYouCallingPinheadMsg); // asks the member to un-pin it first
     return;
   }
@@ -121,18 +121,18 @@ function confirmDeletion(options: PostMenuOptions, item: FlatRecord): void {
     void (isComment(record)
       ? runAction(
           labels.deleteComment,
-          item,
+          flatRecord,
           () => deleteComment(record.id),
           () => {
             void refetchPosts([record.activity_id]); // its replies are deleted as well, which changes the post's counts
-            onDeleteComment?.(item);
+            onDeleteComment?.(flatRecord);
           },
         )
       : runAction(
           labels.deletePost,
-          item,
+          flatRecord,
           () => deletePost(record.id, record.actor?.id),
-          () => onDeleteActivity?.(item),
+          () => onDeleteActivity?.(flatRecord),
         ));
   });
 }
@@ -158,37 +158,37 @@ export function getPostMenuItems(options: PostMenuOptions, isSheet = false): Keb
   const { onEditPressed, unpinMessage, onPinActivity, onPinLiveActivity } = options;
   const { onPromoteActivity, onUnpromoteActivity } = options;
   const { feed, groups, labels } = strings;
-  const item = flattenRecord(record);
+  const flatRecord = flattenRecord(record);
   const author = getAuthor(record);
   const can = getAllowedActions(record);
-  const canUnpin = (item.is_pinned && can.pin) || (item.is_pinned_live && can.pinLive);
-  const isPromoted = Boolean(item.tagged_for_email_digest);
+  const canUnpin = (flatRecord.is_pinned && can.pin) || (flatRecord.is_pinned_live && can.pinLive);
+  const isPromoted = Boolean(flatRecord.tagged_for_email_digest);
 
-  const pin = (live: boolean, onDone?: OnItem) => () =>
+  const pin = (live: boolean, onDone?: OnRecord) => () =>
     void runAction(
       live ? feed.pinLive : feed.pin,
-      item,
-      () => actions().pinActivity(activity?.feedId ?? item.feedId ?? '', item.id, live),
+      flatRecord,
+      () => actions().pinActivity(activity?.feedId ?? flatRecord.feedId ?? '', flatRecord.id, live),
       () => {
-        changePost(item.id, live ? { is_pinned_live: true } : { is_pinned: true });
-        onDone?.(item);
+        changePost(flatRecord.id, live ? { is_pinned_live: true } : { is_pinned: true });
+        onDone?.(flatRecord);
       },
     );
-  const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnItem) => () =>
+  const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnRecord) => () =>
     void runAction(
       name === 'promoteActivity' ? feed.promote : feed.unpromote,
-      item,
-      () => actions()[name](activity?.id ?? item.id),
+      flatRecord,
+      () => actions()[name](activity?.id ?? flatRecord.id),
       () => {
-        changePost(item.id, { tagged_for_email_digest: name === 'promoteActivity' });
-        onDone?.(item);
+        changePost(flatRecord.id, { tagged_for_email_digest: name === 'promoteActivity' });
+        onDone?.(flatRecord);
       },
     );
   const createAuthorItem = (label: string, testId: string, callback?: OnAuthor) => ({
     when: !isSheet && can.moderateAuthor && callback,
     label: formatString(label, author?.data?.name ?? ''),
     testId,
-    action: () => author && callback?.(author, item),
+    action: () => author && callback?.(author, flatRecord),
   });
 
   return [
@@ -196,13 +196,13 @@ export function getPostMenuItems(options: PostMenuOptions, isSheet = false): Keb
       when: can.edit && onEditPressed,
       label: isSheet ? labels.edit : labels.editPost,
       testId: testIds.KEBAB_MENU_EDIT,
-      action: () => onEditPressed?.(item),
+      action: () => onEditPressed?.(flatRecord),
     },
     {
       when: can.delete,
       label: isSheet ? labels.delete : labels.deletePost,
       testId: testIds.KEBAB_MENU_DELETE,
-      action: () => confirmDeletion(options, item),
+      action: () => confirmDeletion(options, flatRecord),
     },
     createAuthorItem(groups.reportPost, testIds.KEBAB_MENU_REPORT, options.onPressReportUser),
     createAuthorItem(labels.hidePost, testIds.KEBAB_MENU_HIDE, options.onPressHideUserPosts),
@@ -216,7 +216,7 @@ export function getPostMenuItems(options: PostMenuOptions, isSheet = false): Keb
       when: canUnpin && unpinMessage,
       label: feed.unpin,
       testId: testIds.KEBAB_MENU_UNPIN,
-      action: () => unpinMessage?.(item),
+      action: () => unpinMessage?.(flatRecord),
     },
     {
       when: !canUnpin && can.pin && onPinActivity,

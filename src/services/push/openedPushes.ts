@@ -38,14 +38,13 @@ async function markAsHandled(id?: string): Promise<boolean> {
   return true;
 }
 
-/**
- * Opens the screen for a push that the member tapped. Would also show the in-app banner for a push that is marked as received in
- * the foreground, but `platform/push` never marks tapped pushes that way.
- */
+/** Opens the screen for a push that the member tapped. */
 export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
   if (!envelope) return;
   try {
     if (!(await markAsHandled(envelope.id))) return;
+    // Some push libraries also mark tapped pushes as received in the foreground. These are shown as a banner, too. The current
+    // library, expo-notifications, never does this.
     const isFromForeground = envelope.fromListener || envelope.foreground;
     if (AppState.currentState === 'active' && isFromForeground)
       handleForegroundNotification(envelope);
@@ -110,7 +109,10 @@ export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<
   }
 }
 
-/** Opens the screens for pushes that were tapped while there was no listener. */
+/**
+ * Opens the screen for a push that was tapped while there was no listener. Despite the name, there is no queue: the device stores
+ * only the last tapped push. Also handles the push that opened the app, which may be another one.
+ */
 export async function consumePushNotificationQueue(): Promise<void> {
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.CONSUMING_PUSH_NOTIFICATION_QUEUE);
   try {

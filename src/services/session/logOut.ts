@@ -38,11 +38,12 @@ async function runSafely(step: CleanUp): Promise<void> {
 }
 
 /**
- * Deletes the phone's push token, so that services that missed the log-out can't send pushes to this phone. If that fails, as
- * without a connection, it is repeated at the next start or before the next sign-in.
+ * Deletes the phone's push token if it is marked as old, so that services that missed the log-out can't send pushes to this phone.
+ * With `markAsOld`, marks it first. The mark stays until the token is deleted: if that fails, as without a connection, it is
+ * repeated at the next start or before the next sign-in.
  */
-async function deletePushToken(wasSignedIn: boolean): Promise<void> {
-  if (wasSignedIn) await deviceStore.setItem('hasOldPushToken', 'true');
+async function deletePushToken(markAsOld: boolean): Promise<void> {
+  if (markAsOld) await deviceStore.setItem('hasOldPushToken', 'true');
   else if (!(await deviceStore.getItem('hasOldPushToken'))) return;
   await push.forgetToken();
   await deviceStore.removeItem('hasOldPushToken');
@@ -53,11 +54,12 @@ export const deleteOldPushToken = (): Promise<void> => runSafely(() => deletePus
 
 const waitForScreensToUnmount = () => pause(0);
 
-async function endSession(forgetPushToken: boolean): Promise<void> {
+async function endSession(forgetTokenInAnalytics: boolean): Promise<void> {
   const { deviceToken, isLoggedIn, oauthId } = member();
-  if (forgetPushToken && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
+  if (forgetTokenInAnalytics && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
   await runSafely(() => actions().logout());
   for (const cleanUp of cleanUps) void runSafely(cleanUp);
+  // `oauthId` is set as soon as a sign-in starts. `isLoggedIn` is set later, when services may already know the token.
   void runSafely(() => deletePushToken(Boolean(oauthId)));
   await waitForScreensToUnmount();
   // Reset the store only after the screens have unmounted, because they may still write to it. Don't reset it later, because
@@ -71,11 +73,11 @@ async function endSession(forgetPushToken: boolean): Promise<void> {
 let pendingLogOut: Promise<void> | undefined;
 
 /**
- * Ends the session on this device. Simultaneous calls share one log-out, as when several requests are rejected at once.
- * `forgetPushToken` also removes the device from the member's analytics profile.
+ * Ends the session on this device. Simultaneous calls share one log-out, as when several requests are rejected at once. The phone's
+ * push token is always deleted. With `forgetTokenInAnalytics`, the analytics service removes it from the member's profile, too.
  */
-export function logOut({ forgetPushToken = false } = {}): Promise<void> {
-  pendingLogOut ??= endSession(forgetPushToken).finally(() => {
+export function logOut({ forgetTokenInAnalytics = false } = {}): Promise<void> {
+  pendingLogOut ??= endSession(forgetTokenInAnalytics).finally(() => {
     pendingLogOut = undefined;
   });
   return pendingLogOut;

@@ -15,7 +15,7 @@ export async function endRejectedSession(failure: unknown): Promise<void> {
     const title = strings.errors.general;
     QVAlerts.whenFree(() => void QVAlerts.showAlert(title, explainFailure(failure)));
   }
-  await logOut({ forgetPushToken: true });
+  await logOut({ forgetTokenInAnalytics: true });
 }
 
 /** Suppresses the alert about a rejected session while the member logs out. Returns a function that allows the alert again. */

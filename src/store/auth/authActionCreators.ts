@@ -68,7 +68,7 @@ export const authActionCreators = {
         password,
         pushToken,
         deviceUuid: getState().user.deviceUuid,
-        deviceType: 'android', // every login sends this value, also on iPhones
+        deviceType: 'android', // the back end expects this from all phones; `updateDeviceToken` sends the actual system
       };
       const request = retryOnce(() => nativeLogin(loginRequest, appName()));
       const loginResponse: LoginResponse = await awaitAuthResponse('nativeLogin', request);
@@ -90,9 +90,9 @@ export const authActionCreators = {
     },
 
   /**
-   * Registers a passkey, and signs in with it. Retries if the response is lost. If the first request did succeed, the back end
-   * rejects the retry, because it accepts only one second factor for each time the password is entered. The member must then enter
-   * the password again.
+   * Registers a passkey, and signs in with it. Retries if the response is lost. The passkey is the second factor, and only one is
+   * accepted each time the password is entered. So if the first request did succeed, the back end rejects the retry, and the member
+   * must enter the password again.
    */
   registerPasskeyAndSignIn:
     ({ email, response }: PasskeyResponse): Thunk<Promise<LoginResponse>> =>
@@ -114,8 +114,9 @@ export const authActionCreators = {
         if (getState().user.isLoggedIn) {
           return (await getPasskeys(appName())).some(({ credentialId }) => credentialId === id);
         }
-        // Before the account exists, its passkeys can't be listed. Register again instead: the back end accepts the same
-        // passkey only once, so any definite result, even a rejection, means that it is registered.
+        // Before the account exists, its passkeys can't be listed. Register again instead: if this succeeds, the passkey is
+        // registered now. If the back end refuses it, it was registered the first time, because the same passkey is accepted
+        // only once. Only after a lost response or a server error, it stays unclear.
         await register().catch((failure: unknown) => {
           if (mayHaveSucceeded(failure)) throw failure;
         });
@@ -135,6 +136,7 @@ export const authActionCreators = {
       return baseData;
     },
 
+  /** Sends a code to the phone number. */
   requestPhoneVerificationCode:
     (
       countryDialingCode: string,
@@ -144,6 +146,7 @@ export const authActionCreators = {
     () =>
       retryOnce(() => sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName())),
 
+  /** Checks the code that was sent to the phone. With `isSignIn`, also stores the member's tokens from the response. */
   verifyPhoneVerificationCode:
     ({
       isSignIn,
@@ -166,9 +169,11 @@ export const authActionCreators = {
       return dispatch(setUserProfile({ accessToken, streamToken, sendBirdAccessToken }));
     },
 
+  /** Signs in with an account of Facebook, Google or Apple. Not called by this app. */
   loginWithSocial:
     (externalId: string, emailAddress: string, pushToken: string | null): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
+      // Until the sign-in has succeeded, `accessToken` contains the other provider's token.
       const { accessToken: externalToken, deviceUuid, oauthProvider } = getState().user;
       const loginRequest = {
         oauthProvider,
@@ -177,7 +182,7 @@ export const authActionCreators = {
         externalToken,
         pushToken,
         deviceUuid,
-        deviceType: 'android', // every login sends this value, also on iPhones
+        deviceType: 'android', // the back end expects this from all phones; `updateDeviceToken` sends the actual system
       };
       const loginResponse: LoginResponse = await awaitAuthResponse(
         'nativeLogin',
@@ -194,6 +199,7 @@ export const authActionCreators = {
       );
     },
 
+  /** Checks with the back end whether the session is still valid. If it isn't, the member is signed out. */
   validateUserToken: (): Thunk<Promise<unknown>> => () =>
     withErrorHandling('validateToken', () => validateToken(appName())),
 

@@ -18,6 +18,7 @@ import type { ChatState, GroupChannel, ThreadPost } from './types';
 
 /** Action creators for chats and matches, and for single requests about posts, comments and members. */
 export const chatActionCreators = {
+  /** Stores whether the chat service is connected. */
   setSendbirdConnectionStatus: (data: boolean): Action => ({
     type: 'SET_SENDBIRD_CONNECTION_STATUS',
     data,
@@ -25,8 +26,10 @@ export const chatActionCreators = {
   /** Stores which conversation is on screen. Null if there is none. */
   setCurrentChatChannel: (data: GroupChannel | null) =>
     awaitableAction({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
+  /** Stores which post's comments are on screen. Null if there are none. */
   setCurrentThread: (data: ThreadPost | null) =>
     awaitableAction({ type: 'SET_CURRENT_THREAD', data }),
+  /** Like `setCurrentChatChannel`. Not called by this app, which has no placeholder for today's match. */
   setChatChannelAndPlaceholder: (
     data: { channel: GroupChannel | null } & Pick<ChatState, 'showTodaysMatchPlaceholder'>,
   ): Action => ({ type: 'SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER', data }),
@@ -34,6 +37,7 @@ export const chatActionCreators = {
 
   fetchTodaysMatch,
 
+  /** Blocks another member, at the back end only. `blockMember` from `services/members/moderation` also updates the app. */
   blockUser:
     (userId: string, from?: string): Thunk<Promise<unknown>> =>
     async () => {
@@ -44,15 +48,18 @@ export const chatActionCreators = {
       return response;
     },
 
+  /** Deletes a post, at the back end only. `deletePost` from `services/posts/deletions` also updates the app. */
   deleteStreamActivity:
     (ownerId: string, activityId: string): Thunk<Promise<unknown>> =>
     () =>
       deleteStreamActivity(ownerId, activityId, appName()),
+  /** Deletes a comment or reply, at the back end only. `deleteComment` from `services/posts/deletions` also updates the app. */
   deleteStreamReaction:
     (reactionId: string): Thunk<Promise<unknown>> =>
     () =>
       deleteStreamReaction(reactionId),
 
+  /** Notifies the members who are mentioned in a post or comment. */
   sendMention:
     (mentioneeIds: string[], groupName: string): Thunk<Promise<unknown>> =>
     () =>

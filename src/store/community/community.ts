@@ -43,6 +43,7 @@ function updateGroup(state: CommunityState, id: string, changes: Partial<GroupRe
   };
 }
 
+/** In the actions for member lists, `authData` contains the option lists from `user.auth`, not credentials. */
 export const community = createReducer(initialState, {
   RESET_COMMUNITY_DATA: (state) => ({ ...state, todaysMessagesBanner: {} }),
   SET_ONLINE_USERS: (state, { data, authData }) => ({
@@ -86,8 +87,8 @@ export const community = createReducer(initialState, {
           : user,
       ),
     ),
-  // A live post is also stored as `pinnedActivityId`. Its own field, `pinnedLiveActivityId`, only changes when the group list is
-  // fetched.
+  // Also handles posts that are pinned as live chats. Groups have the field `pinnedLiveActivityId` for these, but it is only updated
+  // when the groups are fetched.
   PIN_ACTIVITY: (state, { payload: { groupId, activityId } }) =>
     updateGroup(state, groupId, { pinnedActivityId: activityId }),
   UNPIN_ACTIVITY: (state, { payload: { groupId } }) =>

@@ -10,6 +10,7 @@ export const communityActionCreators = {
   ...postCreators,
   /** Only clears the dates set by `setTodaysMessagesBannerDate`. */
   resetCommunityData: () => awaitableAction({ type: 'RESET_COMMUNITY_DATA' }),
+  /** Stores on which day groups have last shown the banner above today's posts. Keys are group ids. */
   setTodaysMessagesBannerDate: (data: Record<string, string>): Action => ({
     type: 'SET_TODAYS_MESSAGE_BANNER_DATE',
     data,

@@ -29,6 +29,7 @@ const setPodcasts = (data: DiscoverFeedSection[], user: UserState): Action => ({
 export const discoverActionCreators = {
   setDiscoverNewsfeed,
   setPodcasts,
+  /** Stores the items that belong to the category. */
   setDiscoverCategoryfeed: (
     category: string,
     items: (DiscoverItem & { category?: string })[],
@@ -41,6 +42,7 @@ export const discoverActionCreators = {
     type: 'SET_DISCOVER_CATEGORY_LIST',
     data,
   }),
+  /** Stores the podcast played last, and its playback position. */
   updatePodcastPlaybackInfo: (data: PlayedPodcast): Action => ({
     type: 'UPDATE_PODCAST_PLAYBACK_INFO',
     data,

@@ -157,4 +157,4 @@ export type Diagnosis = Pick<
   UserState,
   'yearDiagnosed' | 'monthDiagnosed' | 'msType' | 'msTypeCode' | 'whoKnows' | 'whoKnowsCode'
 >;
-export type IcebreakerAnswer = Pick<UserState, 'question' | 'questionText' | 'questionCode'>;
+export type IcebreakerQuestion = Pick<UserState, 'question' | 'questionText' | 'questionCode'>;

@@ -42,7 +42,7 @@ export const subscribeToUnregisteredEmailList = async (
   (await attempt(
     {
       log: `${SUBSCRIPTION_ERROR} - `,
-      alert: [ALERT_TITLE_EMAIL, SUBSCRIPTION_ERROR, BUTTON_TEXT_ALTERNATE],
+      alert: [ALERT_TITLE_EMAIL, SUBSCRIPTION_ERROR, BUTTON_TEXT_ALTERNATE], // the button says "You've got this!"
     },
     async () => {
       await unregisteredEmailSubscription(emailAddress, source, identifiers, await getAppName());

@@ -71,11 +71,9 @@ export function PickerSheet({
       animationType="none"
       onRequestClose={onClose}
     >
-      <Animated.View
-        style={[styles.backdrop, { backgroundColor, opacity: backdropOpacityValue }]}
-      />
+      <Animated.View style={[styles.dimmer, { backgroundColor, opacity: backdropOpacityValue }]} />
       <Backdrop
-        // A tap does the same as the "Done" button, hence its test id.
+        // The backdrop has the test id of the "Done" button, which has none itself. Both close the sheet.
         {...qvTestID(testIds.PICKER_DONE_BUTTON)}
         accessible={false}
         onPress={onClose}
@@ -98,7 +96,7 @@ export function PickerSheet({
 }
 
 const useStyles = createStyles({
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  dimmer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   sheet: {
     width: '100%',
     maxWidth: phoneColumnWidth,

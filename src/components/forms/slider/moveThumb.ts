@@ -15,9 +15,9 @@ export function moveThumb(
   minGap = 0,
 ): number[] {
   const { min, max, step } = scale;
-  const gapInFullSteps = Math.ceil(minGap / step) * step;
-  const lowest = (values[thumbIndex - 1] ?? min - gapInFullSteps) + gapInFullSteps;
-  const highest = (values[thumbIndex + 1] ?? max + gapInFullSteps) - gapInFullSteps;
+  const roundedGap = Math.ceil(minGap / step) * step;
+  const lowest = (values[thumbIndex - 1] ?? min - roundedGap) + roundedGap;
+  const highest = (values[thumbIndex + 1] ?? max + roundedGap) - roundedGap;
   const next = Math.min(highest, Math.max(lowest, snap(value, scale)));
   // If there isn't enough space for the minimum distance, the thumb doesn't move.
   return values.map((previous, index) =>
@@ -26,8 +26,8 @@ export function moveThumb(
 }
 
 /**
- * Returns the index of the thumb that a touch at this value should move. If both thumbs are at this value, only the
- * direction of the drag can decide: returns undefined until the finger has moved.
+ * Returns the index of the thumb that a touch at this value should move. Returns undefined if both thumbs are at this value: call it
+ * again when the finger has moved, because the direction then decides.
  */
 export function getTouchedThumbIndex(
   values: readonly number[],

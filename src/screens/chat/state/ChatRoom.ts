@@ -21,10 +21,13 @@ export interface ChatRoomState {
   channel: GroupChannel | null;
   /** The other member. Incomplete until the profile is loaded. */
   partner: ChatPartner | null;
-  /** Whether the other member's account was deleted. */
-  isPartnerDeleted: boolean;
-  /** Whether the other member's account was deleted while this screen was open. */
-  wasPartnerDeletedWhileOpen: boolean;
+  /**
+   * Whether the other member can't be reached any more. The app then calls them a deleted account, but they may also have
+   * deactivated it, or one of the two has left the conversation.
+   */
+  isPartnerGone: boolean;
+  /** Whether `isPartnerGone` became true while this screen was open. */
+  hasPartnerLeftWhileOpen: boolean;
 }
 
 /** What the chat screen was opened with: at least one of these. */
@@ -43,8 +46,8 @@ export class ChatRoom {
     status: 'loading',
     channel: null,
     partner: null,
-    isPartnerDeleted: false,
-    wasPartnerDeletedWhileOpen: false,
+    isPartnerGone: false,
+    hasPartnerLeftWhileOpen: false,
   });
   private hasLeft = false;
   private hasProfile = false;
@@ -67,11 +70,11 @@ export class ChatRoom {
     this.observableState.set({ ...this.state, ...change });
   }
 
-  private markPartnerDeleted(): void {
-    if (!this.state.isPartnerDeleted)
+  private markPartnerGone(): void {
+    if (!this.state.isPartnerGone)
       this.update({
-        isPartnerDeleted: true,
-        wasPartnerDeletedWhileOpen: this.state.status === 'ready',
+        isPartnerGone: true,
+        hasPartnerLeftWhileOpen: this.state.status === 'ready',
       });
   }
 
@@ -103,7 +106,7 @@ export class ChatRoom {
       if (!this.hasLeft) this.update({ status: 'ready' });
     } catch (failure) {
       if (this.hasLeft) return;
-      if (isChannelGone(failure)) this.markPartnerDeleted();
+      if (isChannelGone(failure)) this.markPartnerGone();
       this.update({ status: 'failed' });
       throw failure;
     }
@@ -117,13 +120,10 @@ export class ChatRoom {
     if (isTodaysMatch && !channelUrl && !this.hasProfile) await this.loadTodaysMatch();
     const id = this.state.partner?.oauthId;
     await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.loadChannel(id)]);
-    const { channel, partner, isPartnerDeleted } = this.state;
+    const { channel, partner, isPartnerGone } = this.state;
     const channelPartner = SendBirdHelper.getChatUserFromChannel(channel, member());
-    if (!channelPartner?.isActive) this.markPartnerDeleted();
-    else if (
-      !isPartnerDeleted &&
-      !(this.hasProfile && partner?.oauthId === channelPartner.userId)
-    ) {
+    if (!channelPartner?.isActive) this.markPartnerGone();
+    else if (!isPartnerGone && !(this.hasProfile && partner?.oauthId === channelPartner.userId)) {
       // Messages go to the member in the conversation, even if the screen was opened for another one. So show this member's profile.
       await this.loadProfile(channelPartner.userId);
     }
@@ -148,12 +148,11 @@ export class ChatRoom {
     // Retrying is pointless if the service has rejected `channelUrl`, because the conversation no longer exists. Without a URL, it
     // is pointless if the other member's account was deleted.
     const shouldContinue = (failure?: unknown) =>
-      !this.hasLeft &&
-      (channelUrl ? !(failure instanceof ChatError) : !this.state.isPartnerDeleted);
+      !this.hasLeft && (channelUrl ? !(failure instanceof ChatError) : !this.state.isPartnerGone);
     const channel = await findChannel(requestChannel, shouldContinue);
     if (this.hasLeft) return;
     if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
-      this.markPartnerDeleted();
+      this.markPartnerGone();
       throw new Error('ChatContainer failed to load SendBird user from channel');
     }
     this.update({ channel });
@@ -168,13 +167,13 @@ export class ChatRoom {
     if (partner.oauthId) {
       this.hasProfile = true;
       this.setPartner(partner);
-    } else this.markPartnerDeleted();
+    } else this.markPartnerGone();
   }
 
   /** Reloads the profile, because the other member may have answered a match request. Errors are only logged. */
   refresh = (): void => {
-    const { partner, isPartnerDeleted } = this.state;
-    if (!partner?.oauthId || partner.isMatch || isPartnerDeleted) return;
+    const { partner, isPartnerGone } = this.state;
+    if (!partner?.oauthId || partner.isMatch || isPartnerGone) return;
     this.loadProfile(partner.oauthId).catch((failure: unknown) => QVErrorTracker.notify(failure));
   };
 
@@ -191,12 +190,11 @@ export class ChatRoom {
   updateChannel = (channel: GroupChannel): void => {
     if (channel.url !== this.state.channel?.url) return;
     this.update({ channel });
-    if (!SendBirdHelper.getChatUserFromChannel(channel, member())?.isActive)
-      this.markPartnerDeleted();
+    if (!SendBirdHelper.getChatUserFromChannel(channel, member())?.isActive) this.markPartnerGone();
   };
 
   /**
-   * Updates the last message in the list of conversations and in this chat. If the member reports the other one, the report
+   * Updates the last message in the list of conversations and in this chat. If the member reports their chat partner, the report
    * contains this message.
    */
   setLastMessage(lastMessage: ChatMessage): void {

@@ -27,8 +27,8 @@ export type QuestionProps = {
    */
   answer: ProfileEdits | (() => Promise<ProfileEdits | undefined>);
   /**
-   * Enables the header's button, which doesn't validate the answer itself. On some pages, members can skip an optional question with
-   * it, although the "Next" button below the question requires an answer.
+   * Whether the header's button can be tapped. Pass false while the answer is invalid. May be true while the "Next" button below
+   * the question is disabled: some optional questions can only be skipped with the header's button.
    */
   isHeaderButtonEnabled?: boolean;
   headerTestId?: string;
@@ -103,7 +103,10 @@ export function useQuestion({
     return result;
   };
 
-  /** The complete-profile questionnaire saves only this answer: other unsaved ones are left over from another questionnaire. */
+  /**
+   * Without an argument, `saveProgress` saves all answers that aren't saved yet. The complete-profile questionnaire saves each
+   * answer at once, so any other unsaved ones are left over from another questionnaire: it only saves this one.
+   */
   const save = (edits: ProfileEdits) =>
     withSpinner(() => saveProgress(step.questionnaire === 'completeProfile' ? edits : undefined));
   const finishQuestionnaire = async (edits: ProfileEdits) => {
@@ -113,7 +116,7 @@ export function useQuestion({
     if ((await save(edits)) && navigation.isFocused())
       navigation.dispatch(StackActions.popTo(startScreen));
   };
-  const closeEditor = async (edits: ProfileEdits) => {
+  const closeEditedQuestion = async (edits: ProfileEdits) => {
     // A link has opened this question without the profile editor, so the answer must be saved here.
     if (params?.saveOnClose) {
       // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
@@ -163,7 +166,9 @@ export function useQuestion({
     }
     await submitAnswer(from, (edits) => {
       if (step.isFinal) return finishQuestionnaire(edits);
-      return step.questionnaire === 'edit' ? closeEditor(edits) : openNextQuestion(from, edits);
+      return step.questionnaire === 'edit'
+        ? closeEditedQuestion(edits)
+        : openNextQuestion(from, edits);
     });
   };
 

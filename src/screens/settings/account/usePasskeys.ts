@@ -17,7 +17,10 @@ import { runAfterSpinner } from './runAfterSpinner';
 const { errors, labels, settings } = strings;
 const logFailure = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** Loads, creates and removes the member's passkeys. `run` shows a spinner over the page while it runs a step. */
+/**
+ * Loads, creates and removes the member's passkeys. `run` calls an async function, and covers the page with a spinner until it
+ * ends.
+ */
 export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const isMounted = useIsMounted();
   const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);

@@ -29,7 +29,10 @@ function TextButton({ text, onPress }: { text: string; onPress: () => void }) {
   );
 }
 
-/** The member's passkeys, with buttons to delete and create them. `run` shows a spinner over the page while it runs a step. */
+/**
+ * The member's passkeys, with buttons to delete and create them. `run` calls an async function, and covers the page with a spinner
+ * until it ends.
+ */
 export function PasskeySettings({ run }: { run: Parameters<typeof usePasskeys>[0] }) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();

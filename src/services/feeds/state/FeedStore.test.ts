@@ -45,7 +45,7 @@ function openFeed(options: FeedOptions = { limit: 3 }) {
     const { activityOrder, activities } = feed.getState();
     return activityOrder
       .map((id) => activities[id])
-      .map((entry) => (entry && 'object' in entry ? (entry.object as string) : '?'))
+      .map((row) => (row && 'object' in row ? (row.object as string) : '?'))
       .join('');
   };
   return { feed, getTexts };

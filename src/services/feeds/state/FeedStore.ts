@@ -37,7 +37,7 @@ import {
   withOlderPage,
   withoutActivity,
   withoutRow,
-  type FeedEntry,
+  type FeedRow,
   type FeedState,
 } from './feedState';
 import { parseCursor, withCursor, type PageCursor } from './pageCursor';
@@ -68,12 +68,15 @@ const getId = (activity: { id: string } | string): string =>
 const MAX_PAGE_SIZE = 100;
 
 /** Increases the page size, so that many rows need few requests. */
-const withPageSizeFor = (options: FeedOptions, rows: number): FeedOptions =>
-  rows > (options.limit ?? 0) ? { ...options, limit: Math.min(rows, MAX_PAGE_SIZE) } : options;
+const withPageSizeFor = (options: FeedOptions, rowCount: number): FeedOptions =>
+  rowCount > (options.limit ?? 0)
+    ? { ...options, limit: Math.min(rowCount, MAX_PAGE_SIZE) }
+    : options;
 
 /**
- * The rows of a list and their order. Loads pages and applies realtime changes. The posts themselves are cached in
- * `services/posts`.
+ * The rows of a list and their order. A row is a post, another activity such as a notification, a group of activities, or an ad.
+ * Loads pages and applies realtime changes. The state contains posts as they were received. Their current version, which rows render,
+ * is in the cache of `services/posts`.
  */
 export class FeedStore {
   private readonly observableState = observable(emptyFeed);
@@ -174,7 +177,7 @@ export class FeedStore {
     return this.pageReader.load('newer', () => {});
   };
 
-  /** Whether the service has rows above the first one in the list that aren't loaded. */
+  /** Whether there may be newer rows that aren't loaded yet. */
   hasNewerRows = (): boolean => this.state.newer !== null;
 
   /**
@@ -186,18 +189,18 @@ export class FeedStore {
     const rows = Object.values(activities);
     if (status !== 'loaded') return;
     if (rows.some((row) => 'activities' in row)) await this.refreshInPlace();
-    else await refetchPosts(rows.filter(({ type }) => !type).map(({ id }) => id)); // items with a type, such as ads, aren't posts
+    else await refetchPosts(rows.filter(({ type }) => !type).map(({ id }) => id)); // rows with a type, such as ads, aren't posts
   };
 
   /** Fetches the pages after the first one, until there are enough rows. */
   private async fetchNextPages(client: FeedClient, firstPage: FeedPage<FeedItem>, minRows: number) {
     const pages = [];
-    let rows = firstPage.results.length;
-    for (let cursor = parseCursor(firstPage.next); cursor && rows < minRows;) {
-      const options = withPageSizeFor(this.options, minRows - rows);
+    let rowCount = firstPage.results.length;
+    for (let cursor = parseCursor(firstPage.next); cursor && rowCount < minRows;) {
+      const options = withPageSizeFor(this.options, minRows - rowCount);
       const page = await this.fetchPage(client, withCursor(options, cursor));
       pages.push(page);
-      rows += page.results.length;
+      rowCount += page.results.length;
       cursor = parseCursor(page.next);
     }
     return pages;
@@ -242,7 +245,7 @@ export class FeedStore {
     this.update((state) => withAnnouncedChanges(state, event));
 
   /** Adds activities to the list, without a request. By default at the top. */
-  onInsertActivities = (activities: readonly FeedEntry[], index?: number): void => {
+  onInsertActivities = (activities: readonly FeedRow[], index?: number): void => {
     cachePosts(activities, OLDEST_TIMESTAMP);
     this.update((state) => withActivities(state, activities, index));
   };
@@ -259,6 +262,7 @@ export class FeedStore {
     ({ id }: { id: string }): void =>
       changePost(id, fields);
 
+  // The following methods send no requests: they update the cached post after an action has succeeded.
   onPinActivity = this.createPostUpdater({ is_pinned: true });
   onUnpinActivity = this.createPostUpdater({ is_pinned: false });
   onPinLiveActivity = this.createPostUpdater({ is_pinned_live: true });

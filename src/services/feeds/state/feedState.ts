@@ -9,7 +9,7 @@ import type {
 import { getNewerCursor, parseCursor, type PageCursor } from './pageCursor';
 
 /** A row of a list: one activity, or several activities as a group. */
-export type FeedEntry = FeedActivity | ActivityGroup;
+export type FeedRow = FeedActivity | ActivityGroup;
 
 /** State of a list. Immutable, because rows only re-render when their objects change. */
 export interface FeedState {
@@ -18,7 +18,7 @@ export interface FeedState {
   refreshing: boolean;
   /** Ids of the rows, from top to bottom. */
   activityOrder: readonly string[];
-  activities: Readonly<Record<string, FeedEntry>>;
+  activities: Readonly<Record<string, FeedRow>>;
   /** Cursor of the next older page, null at the end of the list. */
   older: PageCursor | null;
   olderStatus: 'idle' | 'loading' | 'failed';
@@ -61,20 +61,20 @@ export const emptyFeed: FeedState = {
 };
 
 /**
- * Returns the entries of a page by id, without duplicates and deleted ones. Items without an id, such as ads, get one from their
+ * Returns the rows of a page by id, without duplicates and deleted ones. Results without an id, such as ads, get one from their
  * index.
  */
-function toEntries(
+function toRows(
   { deleted }: FeedState,
   results: readonly FeedItem[],
-  rowsAbove: number,
-): Map<string, FeedEntry> {
-  const entries = new Map<string, FeedEntry>();
-  results.forEach((item, index) => {
-    const id = item.id ?? `${item.type}-${rowsAbove + index}`;
-    if (!entries.has(id) && !deleted.includes(id)) entries.set(id, item as FeedEntry);
+  rowCountAbove: number,
+): Map<string, FeedRow> {
+  const rows = new Map<string, FeedRow>();
+  results.forEach((result, index) => {
+    const id = result.id ?? `${result.type}-${rowCountAbove + index}`;
+    if (!rows.has(id) && !deleted.includes(id)) rows.set(id, result as FeedRow);
   });
-  return entries;
+  return rows;
 }
 
 /** Like `splice`, but returns a new array. */
@@ -115,17 +115,17 @@ export function withFirstPage(
   options: FeedOptions = {},
 ): FeedState {
   const { inserted, addsBefore, deletesBefore } = state.currentRefresh;
-  const entries = toEntries(state, page.results, 0);
-  const activityOrder = [...entries.keys()];
+  const rows = toRows(state, page.results, 0);
+  const activityOrder = [...rows.keys()];
   const newerCursor = getNewerCursor(options);
   // The list opens at this post. It needn't be the first row: there may be a pinned post and newer posts above it.
   const startId = options.id_lte;
-  const insertBeforeId = startId && entries.has(startId) ? startId : activityOrder[0];
+  const insertBeforeId = startId && rows.has(startId) ? startId : activityOrder[0];
 
   state.activityOrder.forEach((id, index) => {
-    const entry = state.activities[id];
-    if (!entry || !inserted.includes(id) || entries.has(id)) return;
-    entries.set(id, entry);
+    const row = state.activities[id];
+    if (!row || !inserted.includes(id) || rows.has(id)) return;
+    rows.set(id, row);
     activityOrder.splice(index, 0, id);
   });
   return {
@@ -134,7 +134,7 @@ export function withFirstPage(
     status: 'loaded',
     refreshing: false,
     activityOrder,
-    activities: Object.fromEntries(entries),
+    activities: Object.fromEntries(rows),
     older: parseCursor(page.next),
     olderStatus: 'idle',
     newer: newerCursor && { cursor: newerCursor, beforeId: insertBeforeId },
@@ -144,17 +144,17 @@ export function withFirstPage(
   };
 }
 
-/** Returns the entries that aren't in the list yet. */
-const getNewEntries = (state: FeedState, entries: Map<string, FeedEntry>) =>
-  [...entries].filter(([id]) => !state.activities[id]);
+/** Returns the rows that aren't in the list yet. */
+const getNewRows = (state: FeedState, rows: Map<string, FeedRow>) =>
+  [...rows].filter(([id]) => !state.activities[id]);
 
-function insertAt(state: FeedState, index: number, entries: [string, FeedEntry][]): FeedState {
-  if (entries.length === 0) return state;
-  const ids = entries.map(([id]) => id);
+function insertAt(state: FeedState, index: number, rows: [string, FeedRow][]): FeedState {
+  if (rows.length === 0) return state;
+  const ids = rows.map(([id]) => id);
   return {
     ...state,
     activityOrder: toSpliced(state.activityOrder, index, 0, ...ids),
-    activities: { ...state.activities, ...Object.fromEntries(entries) },
+    activities: { ...state.activities, ...Object.fromEntries(rows) },
   };
 }
 
@@ -170,7 +170,7 @@ export const olderPageFailed = (state: FeedState): FeedState => ({
 export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const end = state.activityOrder.length;
   return {
-    ...insertAt(state, end, getNewEntries(state, toEntries(state, page.results, end))),
+    ...insertAt(state, end, getNewRows(state, toRows(state, page.results, end))),
     ...getCounts(state, page),
     older: parseCursor(page.next),
     olderStatus: 'idle',
@@ -180,20 +180,19 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const insertBeforeId = state.newer?.beforeId;
   const index = insertBeforeId === undefined ? 0 : state.activityOrder.indexOf(insertBeforeId);
-  const allEntries = toEntries(state, page.results, state.activityOrder.length);
-  const entries = getNewEntries(state, allEntries);
+  const allRows = toRows(state, page.results, state.activityOrder.length);
+  const rows = getNewRows(state, allRows);
   // The rows of the next newer page belong above those of this one.
-  const [firstId = insertBeforeId] = allEntries.keys();
+  const [firstId = insertBeforeId] = allRows.keys();
   const cursor = parseCursor(page.next);
   return {
-    ...insertAt(state, Math.max(0, index), entries),
+    ...insertAt(state, Math.max(0, index), rows),
     // A cursor with `id_lt` would lead to older rows.
     newer: cursor && (cursor.id_gt || cursor.id_gte) ? { cursor, beforeId: firstId } : null,
   };
 }
 
-const getTime = (entry: FeedEntry): string =>
-  ('activities' in entry ? entry.updated_at : entry.time) ?? '';
+const getTime = (row: FeedRow): string => ('activities' in row ? row.updated_at : row.time) ?? '';
 
 /** Sets the cursor above the newest row, to load rows that were missed while realtime events were lost. */
 export function withNewerCursor(state: FeedState): FeedState {
@@ -208,18 +207,18 @@ export function withNewerCursor(state: FeedState): FeedState {
 /** Inserts new activities, newest first. Ignores those that are already listed or were deleted. */
 export function withActivities(
   state: FeedState,
-  activities: readonly FeedEntry[],
+  activities: readonly FeedRow[],
   index = 0,
 ): FeedState {
   const newestFirst = [...activities].sort((a, b) => getTime(b).localeCompare(getTime(a)));
-  const entries = getNewEntries(state, toEntries(state, newestFirst, state.activityOrder.length));
-  if (entries.length === 0) return state;
+  const rows = getNewRows(state, toRows(state, newestFirst, state.activityOrder.length));
+  if (rows.length === 0) return state;
   const { inserted } = state.currentRefresh;
   return {
-    ...insertAt(state, index, entries),
+    ...insertAt(state, index, rows),
     currentRefresh: {
       ...state.currentRefresh,
-      inserted: [...inserted, ...entries.map(([id]) => id)],
+      inserted: [...inserted, ...rows.map(([id]) => id)],
     },
   };
 }
@@ -251,9 +250,9 @@ export function withoutRow(state: FeedState, id: string): FeedState {
 export function getActivityPath(state: FeedState, activityId: string): (string | number)[] {
   if (state.activities[activityId]) return [activityId];
   for (const id of state.activityOrder) {
-    const entry = state.activities[id];
-    if (!entry || !('activities' in entry)) continue;
-    const index = entry.activities.findIndex((activity) => activity.id === activityId);
+    const row = state.activities[id];
+    if (!row || !('activities' in row)) continue;
+    const index = row.activities.findIndex((activity) => activity.id === activityId);
     if (index >= 0) return [id, 'activities', index];
   }
   return [activityId];
@@ -262,13 +261,13 @@ export function getActivityPath(state: FeedState, activityId: string): (string |
 /** Applies a filter to each row. The filter may also return a changed row, for example a smaller group. */
 export function filterRows(
   state: FeedState,
-  filter: (entries: readonly FeedEntry[]) => FeedEntry[],
+  filter: (rows: readonly FeedRow[]) => FeedRow[],
 ): FeedState {
   return state.activityOrder.reduce((result, id) => {
-    const entry = state.activities[id];
-    const [filtered] = entry ? filter([entry]) : [];
+    const row = state.activities[id];
+    const [filtered] = row ? filter([row]) : [];
     if (!filtered) return withoutRow(result, id);
-    return filtered === entry
+    return filtered === row
       ? result
       : { ...result, activities: { ...result.activities, [id]: filtered } };
   }, state);

@@ -10,10 +10,15 @@ import type { Thunk } from '../../types';
 import type { LoginData } from '../../user/types';
 import type { CommunityUsersPage, OnlineUsersPage } from '../types';
 
+// `authData` contains the option lists from `user.auth`, not credentials.
+
+/** Appends a page to the list of members online. */
 const setOnlineUsers = (data: OnlineUsersPage, authData: LoginData) =>
   awaitableAction({ type: 'SET_ONLINE_USERS', data, authData });
+/** Appends a page to the list of all members. */
 const setCommunityUsers = (data: CommunityUsersPage, authData: LoginData) =>
   awaitableAction({ type: 'SET_COMMUNITY_USERS', data, authData });
+/** Replaces the members shown in the home feed. */
 const setFeedCommunityMembers =
   (data: CommunityUsersPage): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -41,6 +46,7 @@ export const communityListCreators = {
   setFeedCommunityMembers,
   /** Clears both paged lists: members online, and all members. */
   clearOnlineUsers: () => awaitableAction({ type: 'CLEAR_ONLINE_USERS' }),
+  /** Stores whether another member is a match, or has sent or received a match request. */
   updateUserMatchData: (
     userId: string,
     matchRequestSent: boolean,

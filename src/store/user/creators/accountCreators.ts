@@ -26,8 +26,10 @@ export const accountCreators = {
   logoutUser: (): Thunk<Promise<unknown>> => (_dispatch, getState) =>
     nativeLogout(getState().user.deviceUuid, appName()),
 
+  /** Deletes the signed-in member's account at the back end. */
   deleteUser: (): Thunk<Promise<unknown>> => () => deleteMyUser(appName()),
 
+  /** Requests an email with which the user can choose a new password. */
   resetPassword:
     (emailAddress: string): Thunk<Promise<unknown>> =>
     () =>
@@ -68,6 +70,7 @@ export const accountCreators = {
       return response.sendbirdToken;
     }),
 
+  /** Fetches and stores a new token for the feed service. */
   refreshStreamToken: (): Thunk<Promise<unknown>> => async (dispatch, getState) => {
     const response = await refreshStreamToken(getState().user.oauthId ?? '', appName());
     if (!response?.streamToken) return response;
@@ -85,6 +88,7 @@ export const accountCreators = {
     await ports.chat.registerPushToken(token);
   },
 
+  /** Disables pushes for chat messages on this device. */
   disableUserMessageNotificationsForToken: (): Thunk<Promise<void>> => async () => {
     const token = await getChatPushToken();
     if (token) await ports.chat.unregisterPushToken(token);

@@ -10,6 +10,7 @@ const setUserNotifications = (data: MentionsPage): Action => ({
   type: 'SET_USER_NOTIFICATIONS',
   data,
 });
+/** Sets the badge in the header. */
 const setNotificationUnreadCount = (data: number): Action => ({
   type: 'SET_USER_NOTIFICATION_UNREAD_COUNT',
   data,
@@ -28,6 +29,7 @@ const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION
  */
 export const mentionCreators = {
   clearNotifications: () => awaitableAction({ type: 'CLEAR_NOTIFICATIONS' }),
+  /** Only resets the badge in the header: the mentions stay unread. */
   clearUnreadNotificationsCount: () =>
     awaitableAction({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
   updateAllNotificationToRead,
@@ -35,6 +37,7 @@ export const mentionCreators = {
   updateNotificationStatus,
   setNotificationUnreadCount,
 
+  /** Fetches a page of mentions, and appends it to the stored ones. */
   fetchNotifications:
     (
       userId1: string,
@@ -67,6 +70,7 @@ export const mentionCreators = {
       }
     },
 
+  /** Marks all mentions as read, at the back end and then in the store. */
   setAllNotificationsRead:
     ({ oauthId }: Pick<UserState, 'oauthId'>): Thunk<Promise<void>> =>
     async (dispatch) => {

@@ -84,6 +84,7 @@ export const moderationCreators = {
       });
     },
 
+  /** Hides another member's posts, at the back end only. `hideMember` from `services/members/moderation` also updates the app. */
   hideUser:
     ({ userId, from, channelName }: Origin & { userId: string }): Thunk<Promise<void>> =>
     async () => {

@@ -32,11 +32,13 @@ let updateCount = 0;
 
 /** Action creators that fetch, create and update profiles at the back end. */
 export const profileCreators = {
+  /** Fetches the option lists of the profile questions, and stores them as `user.auth`. */
   fetchBaseData: (): Thunk<Promise<void>> => (dispatch) =>
     withErrorHandling('getBaseData', async () => {
       await dispatch(setLoginData(await getBaseData(appName(), PlatformOrigin.NATIVE)));
     }),
 
+  /** Creates the account of a new member, and stores its tokens and profile. */
   createUserProfile:
     (userRequest: UserRequest, authDetails: AuthDetails = {}): Thunk<Promise<UserResponseObject>> =>
     async (dispatch) => {
@@ -60,6 +62,7 @@ export const profileCreators = {
       }
     },
 
+  /** Saves the signed-in member's profile at the back end. Doesn't change the store: `setUserProfile` does. */
   updateUserProfile:
     (clientUserRequest: UserRequest): Thunk<Promise<unknown>> =>
     async () => {
