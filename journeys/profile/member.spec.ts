@@ -46,10 +46,11 @@ test('a post leads to its author’s profile and chat, and Back leads home again
 test('a profile that fails to load shows an error and can be retried', async ({
   signedIn: page,
 }) => {
-  await order(page, { path: profilePath, status: 500 });
+  await order(page, { path: profilePath, status: 500, times: 9 }); // the page may load the profile twice
   await openProfile(page, 'kay');
   await expect(page.getByRole('alertdialog')).toContainText('We’re bummed too!');
   await expect(button(page, 'Say hello')).toHaveCount(0);
+  await page.request.delete('/control/faults');
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(heading(page, 'KayakKay')).toBeVisible();
 
