@@ -18,7 +18,7 @@ export const sortByDisplayOrder = <T extends { displayOrder?: number | string | 
   list: T[],
 ): T[] => list.sort((a, b) => getOrder(a) - getOrder(b));
 
-/** Replaces every null in the record, at any depth, with the string "null". Mutates the record. */
+/** Replaces every null in the record, at any depth, with the string "null". Mutates the record. Not called by this app. */
 export function convertNullToString<T extends object>(record: T): T {
   const table = record as Record<string, unknown>;
   for (const [key, value] of Object.entries(table)) {

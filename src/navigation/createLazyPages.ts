@@ -16,8 +16,8 @@ const countScreens = (state?: State): number =>
   state?.routes.reduce((sum, route) => sum + (route.state ? countScreens(route.state) : 1), 0) ?? 0;
 
 /**
- * Whether the page can be reloaded without losing anything. Not after the member has left the loading page, and not on top of a
- * sign-up: its answers aren't saved, so a reload would return to the empty welcome page.
+ * Whether the browser can reload the app without the member losing anything: only while a loading page is visible, and not during
+ * a sign-up, whose answers aren't saved.
  */
 function canReload(): boolean {
   if (!loadingRoutes.has(navigationRef.getCurrentRoute()?.key ?? '')) return false;

@@ -12,7 +12,8 @@ const EditProfileModalStack = createStack(
     route('EditProfileModal', profile.EditProfileContainer, withHeader),
     // Each question has its own stack, which renders the only header.
     ...getQuestionRoutes('edit').map(({ name, screen }) => {
-      // All other questions use the same name for the stack and for the screen inside it.
+      // Usually, the stack and the screen inside it have the same name. This exception must stay, because analytics reports screens
+      // by name.
       const screenName = name === 'PersonalityTypeModal' ? 'PersonalityType' : name;
       return route(name, createModalStack(screenName, screen));
     }),

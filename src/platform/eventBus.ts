@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Target of a link, push or button. `link` is one of `appEvents`, or a path below one. */
+/** Target of a link, push notification or button. `link` is one of `appEvents`, or a path below one. */
 export type AppEvent = { link?: string; [detail: string]: unknown };
 
 /** Arguments of the events that have any. */

@@ -98,7 +98,8 @@ export const linking: LinkingOptions<Screens> | undefined =
           const state = withoutUntrustedText(getStateFromPath(path, options));
           if (!isInitialUrlHandled) openOnceSignedIn(path, state);
           isInitialUrlHandled = true;
-          if (toDeepLink(path)) return undefined; // the initial URL, which `openOnceSignedIn` opens; later ones are paths of screens
+          // Only the initial URL can be a deep link, and `openOnceSignedIn` has already handled it.
+          if (toDeepLink(path)) return undefined;
           const screen = state && findFocusedRoute(state)?.name;
           return canStartWith(screen) ? state : undefined;
         },

@@ -62,10 +62,10 @@ export const actionTypes = {
   UPDATE_USER_SETTING: 'UPDATE_USER_SETTING', // changes a single setting
   SET_USER_DEVICE_TOKEN: 'SET_USER_DEVICE_TOKEN', // push token
   SET_USER_APNS_TOKEN: 'SET_USER_APNS_TOKEN', // token for Apple's push service
-  SET_USER_ACCESS_TOKEN: 'SET_USER_ACCESS_TOKEN', // token for the legacy service; also replaces the tokens for the core service
+  SET_USER_ACCESS_TOKEN: 'SET_USER_ACCESS_TOKEN', // token for the legacy service, used for the core service as well
   SET_USER_CORE_TOKEN_DATA: 'SET_USER_CORE_TOKEN_DATA', // tokens for the core service, with their expiration times
   SET_USER_SENDBIRD_TOKEN: 'SET_USER_SENDBIRD_TOKEN', // token for the chat service
-  SET_MESSAGE_READ: 'SET_MESSAGE_READ', // toggles a mark that only sample data of sister apps has
+  SET_MESSAGE_READ: 'SET_MESSAGE_READ', // toggles `readUnreadMessage`, which only sample data of sister apps has
   DELETE_MESSAGE: 'DELETE_MESSAGE', // removes a whole conversation from the list
   DELETE_NOTIFICATION: 'DELETE_NOTIFICATION',
   SET_AUTO_LOGGED_IN: 'SET_AUTO_LOGGED_IN', // whether the app has restored the session at start-up
@@ -105,10 +105,10 @@ export const actionTypes = {
 
   // Everything else
   PERSIST_REHYDRATE: 'persist/REHYDRATE', // restores the slices that are saved on the device
-  INCREMENT_AD_TRACKING_MODAL_COUNTER: 'INCREMENT_AD_TRACKING_MODAL_COUNTER', // page changes until the ad tracking prompt
+  INCREMENT_AD_TRACKING_MODAL_COUNTER: 'INCREMENT_AD_TRACKING_MODAL_COUNTER', // counts page changes, see `UtilState`
   SET_AD_TRACKING_SEEN: 'SET_AD_TRACKING_SEEN', // the ad tracking prompt was shown
   SET_INITIAL_DEEP_LINK: 'SET_INITIAL_DEEP_LINK', // only used to clear the link: nothing in this app sets one
-  SET_INITIAL_PUSH_NOTIFICATION: 'SET_INITIAL_PUSH_NOTIFICATION', // not dispatched by this app
+  SET_INITIAL_PUSH_NOTIFICATION: 'SET_INITIAL_PUSH_NOTIFICATION', // not dispatched by this app, but kept for its sister apps
   CLEAR_TMP_MORE_INFO: 'CLEAR_TMP_MORE_INFO', // removes all unsaved answers of questionnaires
   SET_SHOW_GROUPS_BADGE: 'SET_SHOW_GROUPS_BADGE', // the forums tab's badge for new posts
   SET_TMP_MORE_INFO: 'SET_TMP_MORE_INFO', // adds unsaved answers of a questionnaire
@@ -125,7 +125,7 @@ export const actionTypes = {
 
   USER_LOGOUT: 'USER_LOGOUT', // resets all slices
 
-  // No reducer of this app handles the following actions, so dispatching them changes nothing.
+  // Kept for sister apps, which share this code. No reducer of this app handles these actions, so dispatching them changes nothing.
   SET_USER_MUTUAL_INTERESTS: 'SET_USER_MUTUAL_INTERESTS',
   CLEAR_AD_COUNTERS: 'CLEAR_AD_COUNTERS',
   INCREMENT_COMMUNITY_AD_COUNT: 'INCREMENT_COMMUNITY_AD_COUNT',
@@ -135,7 +135,7 @@ export const actionTypes = {
   SET_NATIVE_PUSH_PERMISSION: 'SET_NATIVE_PUSH_PERMISSION',
   SET_OS_CONTROLS_THEME: 'SET_OS_CONTROLS_THEME',
   SET_PHONE_VERIFICATION_ID: 'SET_PHONE_VERIFICATION_ID',
-  SET_THEME: 'SET_THEME',
+  SET_THEME: 'SET_THEME', // this app's theme is in `ThemeProvider`
 } as const;
 
 type ActionType = (typeof actionTypes)[keyof typeof actionTypes];
@@ -208,6 +208,7 @@ type Payloads = {
   };
   SET_SENDBIRD_CONNECTION_STATUS: { data: boolean };
 
+  // `user` is the signed-in member, whose diagnosis is added to the links of articles.
   SET_DISCOVER_NEWSFEED: { data: DiscoverFeedSection[]; user: UserState };
   SET_PODCASTS: { data: DiscoverFeedSection[]; user: UserState };
   SET_DISCOVER_CATEGORY_NEWSFEED: { data: DiscoverItem[] };

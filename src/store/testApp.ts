@@ -72,8 +72,10 @@ export async function startTestApp() {
     actions,
     sandbox,
     stop,
-    connect: <Name extends keyof StorePorts>(name: Name, functions: Partial<StorePorts[Name]>) =>
-      connectServices({ [name]: { ...ports[name], ...functions } }),
+    overrideService: <Name extends keyof StorePorts>(
+      name: Name,
+      functions: Partial<StorePorts[Name]>,
+    ) => connectServices({ [name]: { ...ports[name], ...functions } }),
     /** Sets the response to the next request to this path. */
     mockResponseOnce: (path: string, response: MockResponse) =>
       fetch(`${url}/control/faults`, {

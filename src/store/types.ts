@@ -8,7 +8,7 @@ import type { UtilState } from './util/types';
 
 /** State shared by several screens. */
 export interface StoreState {
-  newsletterOptIn: null; // unused
+  newsletterOptIn: null; // unused: the member's choice is `user.enableSubscriptionLetter`
   auth: Record<string, never>; // unused: tokens and option lists are in `user`
   user: UserState;
   chat: ChatState;

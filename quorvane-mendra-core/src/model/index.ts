@@ -9,5 +9,5 @@ export * from './statuses';
 export * from './targeting';
 export * from './userRequests';
 export * from './userResponseObject';
-export * from './vendors';
+export * from './serviceConstants';
 export * from './womensHealth';

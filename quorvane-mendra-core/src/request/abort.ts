@@ -3,8 +3,8 @@ import { getPlatform, type Platform } from '../platform';
 let sharedController: AbortController | undefined;
 
 /**
- * Returns the signal that all requests share. A request without a platform gets no signal, and resets the shared one:
- * after that, `abortRequest` can't abort requests that are already pending.
+ * Returns the signal that all requests share. Known limitation: a request without a platform gets no signal, and resets the
+ * shared one. After that, `abortRequest` can't abort requests that are already pending. The phone app never calls it.
  */
 export function getSharedSignal(platform?: Platform): AbortSignal | undefined {
   if (!platform) sharedController = undefined;

@@ -67,7 +67,10 @@ export const getMonthName = (date: Date): string => {
   return name;
 };
 
-/** Returns the hour on a 12-hour clock with two digits. Between midnight and 1 am, that is "00". */
+/**
+ * Returns the hour on a 12-hour clock with two digits. Between midnight and 1 am, that is "00". Don't correct it to "12":
+ * only programs outside of this repository use it, and their texts would change.
+ */
 export const getAdjustedHour = (date: Date): string => {
   const hours = date.getHours();
   return padZeros(hours > 12 ? hours - 12 : hours);

@@ -344,8 +344,8 @@ export class FeedRecords {
   }
 
   /**
-   * Deletes the reactions to a post or reaction, except bookmarks. Clients may therefore receive bookmarks of deleted posts,
-   * which they have to skip. Returns the ids of the activities that announced the deleted reactions in feeds.
+   * Deletes the reactions to a post or reaction, except bookmarks: as in the real service, they outlive their posts, and
+   * clients have to skip them. Returns the ids of the activities that announced the deleted reactions in feeds.
    */
   private deleteReactionsOn(id: string): string[] {
     const { reactions, reactionsOn } = this.state;

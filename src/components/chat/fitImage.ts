@@ -13,8 +13,8 @@ const {
 } = constants;
 
 /**
- * Returns the size for an image in a conversation. Its proportions may differ from the image's: if a tall image exceeds
- * `maxWidth`, its height isn't scaled by the same factor as its width.
+ * Returns the size of the area for an image in a conversation. Its proportions may differ from the image's: if a tall image
+ * exceeds `maxWidth`, its height isn't scaled by the same factor as its width. So the image needs `contentFit="contain"`.
  */
 export function fitImage(image: Size, maxWidth: number = MESSAGE_IMAGE_MAX_WIDTH): Size {
   let width = maxWidth;

@@ -15,6 +15,7 @@ const operationContexts: Record<string, string> = {
   'add-activity': ' when submitting your post',
 };
 
+/** Returns a general message for the operation. Has the same parameters as `getErrorMessage`, but doesn't need the error. */
 export function fallbackErrorMessage(
   _failure: unknown,
   operation: string,

@@ -15,14 +15,14 @@ type Props = {
    * True when the home screen appears for the first time: the button is then only shown if there is an unfinished episode.
    * Otherwise, an episode that is loaded in the player is enough.
    */
-  isFirstShow?: boolean;
+  isFirstHomeView?: boolean;
   /** Additional params for the player's screen, such as where it was opened from. */
   params?: object;
 };
 
 /** Header button that opens the player with the loaded or last played episode. Hidden if there is none to continue. */
-export function PodcastPlayerButton({ isFirstShow, params }: Props) {
-  const [isShown, setIsShown] = useState(() => podcastPlayerNavBarButton(isFirstShow));
+export function PodcastPlayerButton({ isFirstHomeView, params }: Props) {
+  const [isShown, setIsShown] = useState(() => podcastPlayerNavBarButton(isFirstHomeView));
   useAppEvent('EVENT_SHOW_PODCAST_PLAYER_BUTTON', () => setIsShown(true));
   const lastPlayed = useAppSelector(({ discover }) => discover.podcasts.nowPlaying);
   if (!isShown) return null;

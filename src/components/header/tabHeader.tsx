@@ -34,7 +34,13 @@ type SearchParams = {
   from: string;
 };
 
-function HeaderButtons({ search, isFirstShow }: { search: SearchParams; isFirstShow?: boolean }) {
+function HeaderButtons({
+  search,
+  isFirstHomeView,
+}: {
+  search: SearchParams;
+  isFirstHomeView?: boolean;
+}) {
   const navigation = useNavigation();
   const isNarrow = useIsNarrow();
   /** Limits the title to the space that the buttons leave. */
@@ -59,16 +65,16 @@ function HeaderButtons({ search, isFirstShow }: { search: SearchParams; isFirstS
           containerStyle={styles.compact}
         />
       )}
-      <PodcastPlayerButton isFirstShow={isFirstShow} />
+      <PodcastPlayerButton isFirstHomeView={isFirstHomeView} />
       <NavBarNotificationsButton onPress={() => goTo('GroupNotificationsModal')} />
     </View>
   );
 }
 
 /** Header options of all tabs: drawer button on the left; search, podcast player and notifications on the right. */
-export const tabHeader = (search: SearchParams, isFirstShow?: boolean) => ({
+export const tabHeader = (search: SearchParams, isFirstHomeView?: boolean) => ({
   headerLeft: () => <DrawerButton />,
-  headerRight: () => <HeaderButtons search={search} isFirstShow={isFirstShow} />,
+  headerRight: () => <HeaderButtons search={search} isFirstHomeView={isFirstHomeView} />,
 });
 
 const styles = StyleSheet.create({

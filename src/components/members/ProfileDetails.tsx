@@ -38,7 +38,7 @@ export function ProfileDetails({
   const styles = useStyles();
   const { fields } = profileConfig;
   const { displayName, birthDate, yearDiagnosed, diseaseType, location, settings } = user;
-  // Only formatted on mount, so later changes of these two fields don't show.
+  // Formatted once, because a mounted card always shows the same member.
   const [age] = useState(() => formatAge(birthDate, abbreviatedAge));
   const [diagnosisText] = useState(() =>
     yearDiagnosed ? `${texts.diagnosedIn} ${yearDiagnosed}` : '',

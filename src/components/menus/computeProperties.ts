@@ -77,7 +77,10 @@ const getCostBefore = ({ popoverSize, buttonStart }: Axis) =>
 const getCostAfter = ({ popoverSize, windowSize, buttonStart, buttonSize }: Axis) =>
   Math.max(0, buttonStart + buttonSize + popoverSize - windowSize);
 
-/** Centres the popover on the button, but keeps it inside the window. `offset` is how far it had to be shifted for that. */
+/**
+ * Centres the popover on the button, but keeps it inside the window. `offset` is the distance from the popover's centre to the
+ * button's. It is positive if the popover had to be shifted to the left or up.
+ */
 function getCenteredPosition(axis: Axis): { position: number; offset: number } {
   const { center, before, after } = getOverflow(axis);
   if (after > 0 && before < after)
@@ -91,8 +94,9 @@ const getPositionAfter = ({ buttonStart, buttonSize }: Axis): number =>
   buttonStart + buttonSize - BUTTON_OVERLAP;
 
 /**
- * Returns the popover's position in the window, the side of the button where it opens (`placement`), and how far it was
- * shifted from the button's centre to stay inside the window (`offset`).
+ * Returns the popover's position in the window, the side of the button that it was calculated for (`placement`), and the
+ * distance from its centre to the button's (`offset`). A menu that opens above its button still has the placement "bottom"
+ * (see `getAxes`).
  */
 export function computeProperties(
   layouts: Layouts,

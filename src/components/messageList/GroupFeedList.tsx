@@ -239,7 +239,7 @@ export function GroupFeedList({
         key={listKey}
         ref={scrollOverlay}
         side="top"
-        onPress={() => void showNewest()}
+        scrollToNewest={() => void showNewest()}
       />
     </View>
   );

@@ -21,15 +21,16 @@ interface Props {
   ref: Ref<ScrollToNewestHandle>;
   /** The edge with the newest messages. Scroll offsets are measured from there. */
   side: 'top' | 'bottom';
-  onPress: () => void;
+  /** Called when the arrow or the bar is tapped. It has to scroll the list. */
+  scrollToNewest: () => void;
 }
 
 /** Overlay for a list of messages, with an arrow and a bar that scroll to the newest ones. */
-export function ScrollToNewest({ ref, side, onPress }: Props) {
+export function ScrollToNewest({ ref, side, scrollToNewest }: Props) {
   const arrow = useRef<ScrollArrowButtonHandle>(null);
   const isAtNewest = useRef(true);
   const isArrowVisible = useRef(false);
-  const { currentMessage, showMessage, dismiss, barProps } = useMessageBar();
+  const { currentNotice, showNotice, dismiss, barProps } = useMessageBar();
   const direction = side === 'top' ? SCROLL_DIRECTION_UP : SCROLL_DIRECTION_DOWN;
 
   const setArrowVisible = (isVisible: boolean) => {
@@ -39,25 +40,25 @@ export function ScrollToNewest({ ref, side, onPress }: Props) {
     else void arrow.current?.fadeOut();
   };
 
-  const scrollToNewest = () => {
+  const handlePress = () => {
     isAtNewest.current = true;
     setArrowVisible(false);
-    onPress();
+    scrollToNewest();
   };
 
   useImperativeHandle(ref, () => ({
     handleScroll({ contentOffset, contentSize, layoutMeasurement }) {
       if (layoutMeasurement.height > contentSize.height) return;
       isAtNewest.current = contentOffset.y <= 0;
-      if (isAtNewest.current && currentMessage) dismiss();
+      if (isAtNewest.current && currentNotice) dismiss();
       setArrowVisible(contentOffset.y / layoutMeasurement.height > ARROW_THRESHOLD);
     },
     announce(isOwn) {
       if (isAtNewest.current) return;
       const { goToYourReply, seeNewReplies } = strings.groups;
-      showMessage({
+      showNotice({
         label: isOwn ? goToYourReply : seeNewReplies,
-        onPress: scrollToNewest,
+        onPress: handlePress,
         hidesAutomatically: isOwn,
       });
       if (!isOwn) setArrowVisible(true);
@@ -70,9 +71,9 @@ export function ScrollToNewest({ ref, side, onPress }: Props) {
       <ScrollArrowButton
         ref={arrow}
         initialDirection={direction}
-        onPressScrollUp={scrollToNewest}
-        onPressScrollDown={scrollToNewest}
-        style={currentMessage && styles.aboveBar}
+        onPressScrollUp={handlePress}
+        onPressScrollDown={handlePress}
+        style={currentNotice && styles.aboveBar}
       />
     </>
   );

@@ -10,7 +10,7 @@ import { useFade } from './useFade';
 
 type Props = {
   todaysMessageCount: number;
-  /** Scrolls to the first message of today. */
+  /** Scrolls to the first post of today. */
   onPress?: () => void;
   /** Stores that the banner was shown today. */
   setTodaysMessagesFlag?: () => void;
@@ -21,7 +21,7 @@ const VISIBLE_DURATION_MS = 10_000;
 /** Vertical offset that moves the banner out of the list. */
 const HIDDEN_OFFSET = -40;
 
-/** Banner above a group's posts with the number of messages from today. It hides after a while. */
+/** Banner above a group's posts with the number of today's posts. It hides after a while. */
 export function TodaysMessagesBanner({
   todaysMessageCount,
   onPress,

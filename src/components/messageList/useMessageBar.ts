@@ -9,28 +9,28 @@ export interface BarMessage {
   hidesAutomatically?: boolean;
 }
 
-/** State of a `FloatingMessageBar`, which shows one message at a time. */
+/** State of a `FloatingMessageBar`, which shows one notice at a time, such as "See new replies". */
 export function useMessageBar<Message extends BarMessage>() {
   const bar = useRef<FloatingMessageBarHandle>(null);
-  const [currentMessage, setCurrentMessage] = useState<Message>();
+  const [currentNotice, setCurrentNotice] = useState<Message>();
   useEffect(() => {
-    if (!currentMessage?.hidesAutomatically) return undefined;
+    if (!currentNotice?.hidesAutomatically) return undefined;
     const timer = setTimeout(() => bar.current?.dismiss(), constants.DEFAULT_MESSAGE_BAR_TIMEOUT);
     return () => clearTimeout(timer);
-  }, [currentMessage]);
+  }, [currentNotice]);
   return {
-    currentMessage,
-    showMessage: (message: Message) => {
-      setCurrentMessage(message);
+    currentNotice,
+    showNotice: (message: Message) => {
+      setCurrentNotice(message);
       bar.current?.show();
     },
     dismiss: () => bar.current?.dismiss(),
     /** Props for the `FloatingMessageBar`. */
     barProps: {
       ref: bar,
-      label: currentMessage?.label,
-      onPressed: currentMessage?.onPress,
-      onDismissed: () => setCurrentMessage(undefined),
+      label: currentNotice?.label,
+      onPressed: currentNotice?.onPress,
+      onDismissed: () => setCurrentNotice(undefined),
     },
   };
 }

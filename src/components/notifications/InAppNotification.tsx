@@ -21,7 +21,7 @@ import type { InAppNotificationPayload } from '@/services/push/types';
 import { getBannerContent, type BannerContent } from './bannerContent';
 
 const visibleContent = observable<BannerContent | null>(null);
-/** Called when the banner is tapped. If a notification has no handler, the one of the previous notification stays. */
+/** Called when the banner is tapped. Each push brings its own handler (see `handleForegroundNotification`). */
 let pressHandler: (() => void) | undefined;
 const close = () => visibleContent.set(null);
 

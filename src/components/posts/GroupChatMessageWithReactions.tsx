@@ -25,7 +25,7 @@ type RecordWithReplies = PostOrComment & ReplyPaging;
 
 interface Props extends Omit<FeedActivityCardProps, 'activity'> {
   activity: RecordWithReplies;
-  /** Number of latest replies to show. 0 shows all. */
+  /** Number of latest replies to show in a thread. */
   reactionCount?: number;
   onPressLoadPreviousReactions?: (record: RecordWithReplies) => void;
   onPressLoadNextReactions?: (record: RecordWithReplies) => void;
@@ -54,8 +54,8 @@ function LoadRepliesButton({
 }
 
 /**
- * Returns the latest `count` replies. The service lists the newest first, but the replies to a comment are shown oldest first.
- * If `count` is 0, returns all loaded replies in the service's order.
+ * Returns the latest `count` replies in display order. The service lists the newest first, but the replies to a comment are
+ * shown oldest first. Comments in threads always have a `count`, which is 0 only if no replies are loaded.
  */
 function getLatestReplies(record: RecordWithReplies, count = 0): readonly FeedReaction[] {
   const replies =

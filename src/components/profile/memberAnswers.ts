@@ -80,8 +80,8 @@ const formatters: Record<ShownAnswerName, (member: ShownMember, isMyProfile: boo
   diseaseType: ({ diseaseType }) => withPrefix(texts.diseaseTypePrefix, diseaseType),
   pathology: (member) => withPrefix(texts.pathology, formatPathology(member)),
   treatment: ({ treatment, treatmentCode, diseaseTypeCode }, isMyProfile) => {
-    // Members with stage IV aren't asked about their treatment. An earlier answer is hidden in their own profile, but others
-    // still see it.
+    // Members with stage IV aren't asked about their treatment, so their own profile doesn't show an earlier answer either.
+    // This only applies to their own view: others are meant to see the answer.
     const isStageIV = diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
     return treatmentCode && !(isMyProfile && isStageIV)
       ? getSharedText(treatment, treatmentCode)
@@ -114,7 +114,7 @@ const formatters: Record<ShownAnswerName, (member: ShownMember, isMyProfile: boo
 
 const answerNames = Object.keys(formatters) as ShownAnswerName[];
 const personalAnswerNames: ShownAnswerName[] = ['relationshipStatus', 'childStatus', 'workStatus'];
-/** Whether this edition shows the answer. The treatment is always shown, even if its flag is off. */
+/** Whether this edition shows the answer. The flag `treatment` turns off the question, but doesn't hide existing answers. */
 const isEnabled = (name: ShownAnswerName) => name === 'treatment' || fields[name];
 
 const createAnswerGetter =

@@ -19,7 +19,10 @@ interface PopState {
   to: HistoryEntry;
   /** Undefined for the browser's own Back and Forward. */
   reason?: MoveReason;
-  /** Whether the page in `from` was opened while the app's own move was pending. */
+  /**
+   * Whether the page in `from` was opened while the app was still moving through the history. A `tidy` move has then left that page
+   * by mistake.
+   */
   isFromNewPage?: boolean;
   /** Whether `to` belongs to another sign-in. */
   isForeign?: boolean;

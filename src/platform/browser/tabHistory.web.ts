@@ -83,8 +83,8 @@ const canAddEntries = () => performance.now() - pressedAt < 9000 || getDepth() =
 let lacksEntry = false;
 
 /**
- * True from `beforeunload` until the next tap. A reload on a slow connection leaves the old page running for seconds. If
- * it added an entry then, for the error alert of an interrupted request, the reload would end on another page.
+ * True from `beforeunload` until the next tap. On a slow connection, the app keeps running for seconds after a reload was started.
+ * If it added an entry then, for the error alert of an interrupted request, the reload would end on another page.
  */
 let isUnloading = false;
 

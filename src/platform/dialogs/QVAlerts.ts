@@ -138,11 +138,14 @@ export const QVAlerts = {
       { text: strings.labels.gotIt, onPress: onDone },
     ]),
 
-  /** Not called by this app. */
+  /** Not called by this app, but kept for its sister apps, which share this code. */
   showNewMatchAlert: (title: string, message: string, onView?: Callback): boolean =>
     QVAlerts.showAlertWithCancel(title, message, onView),
 
-  /** Asks a member who hasn't used the app for a while a yes-or-no question about a match. Not called by this app. */
+  /**
+   * Asks a member who hasn't used the app for a while a yes-or-no question about a match. Not called by this app, but kept for its
+   * sister apps.
+   */
   showInactivityMatchAlert: (title: string, message: string, onYes?: Callback): boolean =>
     QVAlerts.showAlertWithCancel(title, message, onYes, strings.labels.yes, strings.labels.no),
 

@@ -5,7 +5,7 @@ import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
 
-/** iOS calls `onPress` only after the alert has faded out. */
+/** iOS calls `scrollToNewest` only after the alert has faded out. */
 const ON_PRESS_DELAY_MS = isIPhone ? 300 : 0;
 
 /** Shows a dialog that only its buttons can close. Use `QVAlerts` instead, which shows one at a time. */
@@ -24,7 +24,7 @@ export function showDialog(title: string, message: string, buttons: DialogButton
       button.onPress?.();
     },
   }));
-  // `onPress` above compares this time with the current one, but runs later than the tap. Adding the same delay compensates for that.
+  // `scrollToNewest` above compares this time with the current one, but runs later than the tap. Adding the same delay compensates for that.
   ignoreDoublePress(Date.now() + ON_PRESS_DELAY_MS);
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }

@@ -47,7 +47,6 @@ function toEnvelope({ date, request }: Notifications.Notification): PushEnvelope
   return isAndroid ? envelope : { ...envelope, _data: data, _alert: { body } };
 }
 
-/** In the foreground, the app has to show pushes itself, because expo-notifications doesn't do it by default. */
 export const push: PushPlatform = {
   isSupported: true,
   getToken() {
@@ -87,6 +86,7 @@ export const push: PushPlatform = {
   requestPermission: async () => isPushAllowed(await Notifications.requestPermissionsAsync()),
 
   onPush(listener) {
+    // By default, expo-notifications doesn't show pushes that arrive in the foreground. The listener has to show them.
     const subscriptions = [
       Notifications.addNotificationReceivedListener((notification) =>
         listener({ ...toEnvelope(notification), foreground: true }),

@@ -26,8 +26,9 @@ export type PushEnvelope = {
   title?: string | null;
   /** The text of the notification. */
   message?: string | null;
-  /** On iOS and in browsers, the data and the text again, as separate fields. */
+  /** Same as `data`. Only on iOS and in browsers. */
   _data?: PushData;
+  /** Contains the same text as `message`. Only on iOS and in browsers. */
   _alert?: string | { body?: string | null } | null;
   /** From senders that put their data at the top level. */
   sendbird?: ChatPart;
@@ -35,7 +36,7 @@ export type PushEnvelope = {
   foreground?: boolean;
   /** Whether the member tapped the notification. */
   userInteraction?: boolean;
-  /** Means the same as `foreground`. */
+  /** Treated like `foreground`. Nothing in this app sets it. */
   fromListener?: boolean;
 };
 

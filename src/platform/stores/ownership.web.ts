@@ -35,7 +35,8 @@ export function claimStore(member: string): boolean {
   try {
     localStorage.setItem(OWNER_KEY, `${member} ${Date.now()}`);
   } catch {
-    // The storage is full, so later writes will probably fail too. Without an owner, the next sign-in writes everything again.
+    // The storage is full, so the member's data may be incomplete. Without an owner, `claimStore` returns true at the next sign-in,
+    // and everything is written again.
     localStorage.removeItem(OWNER_KEY);
   }
   ownSignIn = localStorage.getItem(OWNER_KEY);

@@ -114,7 +114,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
       <ScrollToNewest
         ref={scrollButton}
         side="bottom"
-        onPress={() => list.current?.scrollToEnd({ animated: false })}
+        scrollToNewest={() => list.current?.scrollToEnd({ animated: false })}
       />
     </View>
   );

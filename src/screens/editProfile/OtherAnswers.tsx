@@ -22,7 +22,7 @@ export function OtherAnswers() {
   const workStatusSelect = useRef<InputSelectHandle>(null);
   // Only the initial gender counts, so that the question about pregnancy doesn't disappear while the member edits their profile.
   const [isPregnancyShown] = useState(profile.genderCode !== constants.MALE_GENDER_CODE);
-  // Whether to show the heading "Personal". Personality, topics and diets are also below it, but don't count.
+  // The heading "Personal" belongs to these answers. Personality, topics and diets are below it, but have no heading of their own.
   const hasPersonalAnswers =
     profile.relationshipStatusCode !== '' ||
     yesOrNo(profile.hasChildren) !== '' ||

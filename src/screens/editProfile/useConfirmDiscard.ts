@@ -9,9 +9,9 @@ import { useAppSelector } from '@/store';
 const { discardChangesTitle, discardChangesBody, discardMessageAffirmation } = strings.alerts;
 
 /**
- * Asks for confirmation before the member leaves the page with unsaved changes. Pushes, links and tabs can close the page without this
- * question. The changes are then discarded, because the next save would publish them unnoticed. While `isSaving`, leaving the page
- * neither asks nor discards anything.
+ * Asks for confirmation before the member leaves the page with unsaved changes. Notifications, links and tabs can close the page
+ * without this question. The changes are then discarded, because the next save would publish them unnoticed. While `isSaving`, leaving
+ * the page neither asks nor discards anything.
  */
 export function useConfirmDiscard(isSaving: boolean): void {
   const navigation = useNavigation();

@@ -119,12 +119,9 @@ export function HomeFeedContainerWrapper() {
       {viewedImage ? (
         <PictureViewer source={viewedImage} onClose={() => setViewedImage('')} />
       ) : null}
-      {
-        // On Android, the full-screen ad waits until the feed has loaded.
-        areAdsAllowed && hasSeenAdTrackingModal && (isIOS || hasLoaded) && (
-          <Interstitial user={user} />
-        )
-      }
+      {areAdsAllowed && hasSeenAdTrackingModal && (isIOS || hasLoaded) && (
+        <Interstitial user={user} />
+      )}
     </View>
   );
 }

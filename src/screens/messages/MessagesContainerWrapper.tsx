@@ -78,7 +78,10 @@ export function MessagesContainerWrapper() {
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [wasFocused, setWasFocused] = useState(false);
   const [listKey, setListKey] = useState(0);
-  /** URLs of conversations with members whose names couldn't be loaded. They are skipped until the screen gets the focus again. */
+  /**
+   * URLs of conversations with members whose names couldn't be loaded. They are skipped until the screen gets the focus again, so that
+   * not every new message repeats the failed requests.
+   */
   const failedNames = useRef(new Set<string>());
   const isListHidden = useIsListHidden();
   useScrollToTop(list);

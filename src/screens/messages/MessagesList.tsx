@@ -44,7 +44,10 @@ export function MessagesList({
 }: Props) {
   const styles = useStyles();
   const { $refreshControl } = useStyleVariables();
-  /** Whether there is an ad below the second conversation. `initialMessageCount` counts the conversations that were loaded first. */
+  /**
+   * Whether there is an ad below the second conversation. `initialMessageCount` is the number of conversations when they were first
+   * loaded, so the ad doesn't appear just because a second conversation is added.
+   */
   const hasAd = showAds && (user.initialMessageCount ?? 0) >= 2;
   return (
     <FlatList

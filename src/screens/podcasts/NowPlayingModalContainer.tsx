@@ -69,7 +69,7 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
       onClosed={() => {
         if (isOpen) return;
         if (!navigation.isFocused()) {
-          closePage({ navigation, key: route.key }); // a push has opened another page on top
+          closePage({ navigation, key: route.key }); // a link or notification has opened another page on top
           return;
         }
         navigation.goBack();

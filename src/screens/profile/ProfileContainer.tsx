@@ -83,7 +83,7 @@ function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const isUnavailable = !isMine && (isHidden || isBlocked(id, me));
   useCloseWhen(me.blockedUserIds.includes(id)); // only if the member gets blocked while the page is open
   const { memberIsGone, profileIsHidden } = strings.errors;
-  // Hidden profiles and blocked members intentionally show the same text.
+  // Hidden profiles and blocked members show the same text, so that it doesn't reveal who has blocked the member.
   if (isUnavailable || isGone)
     return (
       <View style={styles.page}>

@@ -21,7 +21,7 @@ const readLikesPage: ReadPage<ActivityGroup> = async (...request) => {
   return { ...page, results: page.results.filter(({ verb }) => verb === 'love') };
 };
 
-/** List of members who liked a post, comment or reply. Blocked members are missing here, but included in the post's count. */
+/** List of members who liked a post, comment or reply. Blocked members are left out, although the service's count includes them. */
 export function ReactionsListContainer({
   navigation,
   route,

@@ -53,7 +53,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
   /** Scroll offset after the last movement of at least `MIN_MOVEMENT`. */
   const referenceOffset = useRef(0);
   const shownDirection = useRef<ScrollDirection>(null);
-  const { currentMessage, showMessage, dismiss, barProps } = useMessageBar<ThreadBarMessage>();
+  const { currentNotice, showNotice, dismiss, barProps } = useMessageBar<ThreadBarMessage>();
 
   const showArrow = (direction: ScrollDirection | null) => {
     if (direction === shownDirection.current) return;
@@ -72,7 +72,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
       metrics.current = { ...metrics.current, ...change };
       if (change.offset === undefined) return;
       const { offset } = metrics.current;
-      if (isAtEnd() && currentMessage?.leadsToEnd) dismiss();
+      if (isAtEnd() && currentNotice?.leadsToEnd) dismiss();
       const previousOffset = referenceOffset.current;
       const hasMoved = Math.abs(offset - previousOffset) >= MIN_MOVEMENT;
       if (hasMoved) referenceOffset.current = offset;
@@ -81,7 +81,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
       else if (hasMoved && progress > 0.1 && progress < 0.9)
         showArrow(offset > previousOffset ? DOWN : UP);
     },
-    showBarMessage: showMessage,
+    showBarMessage: showNotice,
     showArrowDown: () => showArrow(DOWN),
   }));
 
@@ -92,7 +92,7 @@ export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
         ref={arrow}
         onPressScrollUp={onPressUp}
         onPressScrollDown={onPressDown}
-        style={currentMessage && styles.aboveBar}
+        style={currentNotice && styles.aboveBar}
       />
     </>
   );

@@ -54,7 +54,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
         onPromoteActivity({ id }) {
           QVAnalytics.event(analyticsEvents.EMAIL_DIGEST_POST, { Property: id });
         },
-        // Without a handler, the menu item would be missing.
+        // Nothing to track here, but the menu hides "Un-Promote" if there is no handler.
         onUnpromoteActivity: () => {},
       }),
     getKebabReactionMenu: (comment) =>

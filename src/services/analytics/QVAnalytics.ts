@@ -102,7 +102,7 @@ export const QVAnalytics = {
   facebookCompletedRegistrationEvent: (parameters: object): void =>
     facebookEvents.logEvent(FACEBOOK_APP_EVENTS.COMPLETED_REGISTRATION, parameters),
 
-  // Disabled events: these methods do nothing, and the app doesn't call them.
+  // The following methods do nothing, and this edition doesn't call them. Other apps of the family, which share this code, may.
   facebookContentViewedEvent(_item: unknown): void {},
   facebookEvent(_name: string, _data?: unknown): void {},
   firebaseEvent(_name: string, _data?: unknown): void {},

@@ -15,7 +15,10 @@ const STAFF_EMAIL_DOMAIN = '@quorvane.com';
 
 let themeName = '';
 
-/** Doesn't change the app's theme, only the value of the property `ThemeSelected`. */
+/**
+ * Sets the property `ThemeSelected`, not the app's theme. This edition doesn't call it, so the property is "Not Provided". Other
+ * apps of the family, which share this code, may call it.
+ */
 export function setTheme(name: string): void {
   themeName = name;
 }

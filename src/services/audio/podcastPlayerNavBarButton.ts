@@ -12,7 +12,7 @@ export function podcastWasPlaying(): boolean {
 
 /**
  * Whether a header contains the button that opens the podcast player: if an episode is loaded, or if the last one is unfinished.
- * With `isFirstShow`, when the home screen appears for the first time, a loaded episode isn't enough.
+ * With `isFirstHomeView`, when the home screen appears for the first time, a loaded episode isn't enough.
  */
-export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
-  (!isFirstShow && getLoadedPlayer()?.podcast !== undefined) || podcastWasPlaying();
+export const podcastPlayerNavBarButton = (isFirstHomeView = false): boolean =>
+  (!isFirstHomeView && getLoadedPlayer()?.podcast !== undefined) || podcastWasPlaying();

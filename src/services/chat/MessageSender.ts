@@ -154,7 +154,7 @@ export class MessageSender {
 
   /**
    * Compares the composer with the conversation's loaded messages. Removes the text and photos that are already among them: they
-   * were sent, but the responses were lost.
+   * were sent, but the responses were lost. Also tracks these texts, which normally happens after the response.
    */
   removeSent(messages: readonly ChatMessage[], composerText: string, to: Recipient): void {
     const { unconfirmedText } = this;

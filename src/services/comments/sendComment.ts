@@ -133,8 +133,8 @@ function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
 }
 
 /**
- * Sends a comment, and retries once after an error. `memberId` is the author: once they have signed out, nothing is sent or
- * shown. If `hasLeftPage` returns true, alerts name the forum.
+ * Sends a comment, and retries once after an error, unless the post or comment no longer exists. `memberId` is the author: once they
+ * have signed out, nothing is sent or shown. If `hasLeftPage` returns true, alerts name the forum.
  */
 async function send(
   writtenComment: OutgoingComment,

@@ -108,8 +108,8 @@ async function sendUser(
 let lastUpdate: Promise<void> = Promise.resolve();
 
 /**
- * Updates the member at the feed service: the public data next to their posts, and the entry that personalizes their home feed.
- * Updates run one after the other, so that the last one wins. Errors are reported here.
+ * Updates the member at the feed service: the public data next to their posts, and the entry that personalizes their home feed. Also
+ * changes their name and photo on cached posts. Updates run one after the other, so that the last one wins. Errors are reported here.
  */
 export function updateUser(...args: Parameters<typeof sendUser>): Promise<void> {
   lastUpdate = lastUpdate.then(() => sendUser(...args));

@@ -56,7 +56,7 @@ export async function readActivities(
   return posts;
 }
 
-/** Fetches reactions, newest first; with `id_gt` or `id_gte`, oldest first. Includes those of blocked members. */
+/** Fetches reactions, newest first; with `id_gt` or `id_gte`, oldest first. Callers must filter out those of blocked members. */
 export async function readReactions(
   client: FeedClient,
   conditions: ReactionFilterConditions,

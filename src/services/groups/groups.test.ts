@@ -45,7 +45,7 @@ test('marks a group with posts since the last visit as new, until the member ope
   const start = Date.now();
   await app.actions.setMyForumActivities([{ chatGroupId: visited, lastViewed: start }]);
   const post = { actor: { id: 'kit' }, time: new Date(start + 1).toISOString().slice(0, -1) };
-  app.connect('feeds', {
+  app.overrideService('feeds', {
     fetchNewestPost: async (_member, id) => (id === visited ? post : undefined),
   });
   await refreshGroups().done;
@@ -70,7 +70,7 @@ test('marks new groups even if the visits are loaded after the groups', async ()
   const visit = { chatGroupId: id, lastViewed: Date.now() - 60_000 };
   store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: [visit] });
   const time = new Date(visit.lastViewed + 1).toISOString().slice(0, -1);
-  app.connect('feeds', {
+  app.overrideService('feeds', {
     fetchNewestPost: async (_member, group) =>
       group === id ? { actor: { id: 'kit' }, time } : undefined,
   });
@@ -84,7 +84,7 @@ test('does not mark a group that is opened while its newest post is loading', as
   const visited = 'kitchen-table';
   const lastViewed = groups().find(({ id }) => id === visited)?.lastViewed ?? 0;
   const time = new Date(lastViewed + 1).toISOString().slice(0, -1);
-  app.connect('feeds', {
+  app.overrideService('feeds', {
     fetchNewestPost: async (_member, id) => {
       if (id !== visited) return undefined;
       await app.actions.updateGroupLastViewed(visited);
@@ -98,7 +98,7 @@ test('does not mark a group that is opened while its newest post is loading', as
 
 test('keeps a mark that is set while the groups are being checked', async () => {
   const [first] = groups();
-  app.connect('feeds', {
+  app.overrideService('feeds', {
     fetchNewestPost: async (_member, id) => {
       if (id === first?.id) return { actor: { id: 'kit' }, time: '2020-01-01T00:00:00' };
       await app.actions.setGroupHasNewPosts(first?.id ?? '');
@@ -111,7 +111,7 @@ test('keeps a mark that is set while the groups are being checked', async () => 
 });
 
 test('marks the first group as new for new members, until they open it', async () => {
-  app.connect('feeds', { fetchNewestPost: async () => undefined });
+  app.overrideService('feeds', { fetchNewestPost: async () => undefined });
   await app.actions.setIsFirstTimeRegisteredUser(true);
   for (let refresh = 0; refresh < 2; refresh++) {
     await refreshGroups().done;

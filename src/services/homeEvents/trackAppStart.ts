@@ -7,6 +7,10 @@ import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { actions, appStore, member } from '@/services/session/appStore';
 import { trackMatchStatus } from './trackMatchStatus';
 
+/**
+ * If the member signs out or closes the app within this time, `APP_LOADED` isn't reported. So a different delay changes how many
+ * starts are counted in analytics.
+ */
 const LOADED_EVENT_DELAY_MS = 1500;
 
 async function refreshSettings(): Promise<void> {

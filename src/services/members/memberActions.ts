@@ -126,7 +126,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
       userToReport,
       ...toPostParams(item, item, CHANNEL_TYPE_GROUP),
     });
-  /** Opens the report screen from the menu of a post. Unlike `reportUser`, it passes the channel type "feed". */
+  /** Opens the report screen from the menu of a post. The report's source is then "feed", and "group" if it comes from the sheet. */
   const onPressReportUser = (userToReport: Author, item: FlatRecord): void => {
     trackClick(REPORT_POST, POST, item.feedName);
     push('ReportUserContainer', { userToReport, ...toPostParams(item, item, REPORT_TYPE_FEED) });

@@ -34,7 +34,7 @@ type OnAuthor = (author: Author, record: FlatRecord) => void;
 /** A post or comment, and callbacks for the menu's actions. Apart from deleting, actions without a callback aren't offered. */
 export interface PostMenuOptions {
   activityOrReaction: PostOrComment;
-  /** The post that a comment belongs to. Has no effect: only pinning and promoting use it, and comments don't offer these. */
+  /** The post that a comment belongs to. Can be omitted: only pinning and promoting use it, and comments don't offer these. */
   activity?: FeedActivity;
   // The following callbacks are called after the action has succeeded.
   onDeleteActivity?: OnRecord;

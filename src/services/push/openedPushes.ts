@@ -43,8 +43,8 @@ export async function processOpenedNotification(envelope?: PushEnvelope | null):
   if (!envelope) return;
   try {
     if (!(await markAsHandled(envelope.id))) return;
-    // Some push libraries also mark tapped pushes as received in the foreground. These are shown as a banner, too. The current
-    // library, expo-notifications, never does this.
+    // Never true with expo-notifications. Other push libraries also mark tapped pushes as received in the foreground, and these are
+    // shown as a banner, too.
     const isFromForeground = envelope.fromListener || envelope.foreground;
     if (AppState.currentState === 'active' && isFromForeground)
       handleForegroundNotification(envelope);

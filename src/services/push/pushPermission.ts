@@ -23,7 +23,7 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
   }
 }
 
-/** Turns on all settings that need the permission, one after the other. */
+/** Turns on all settings that need the permission, one after the other. Also resumes paused daily matches. */
 async function enableSettings(): Promise<void> {
   const user = member();
   const session = currentSession();

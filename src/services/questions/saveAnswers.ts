@@ -42,7 +42,7 @@ export async function saveEditedProfile(): Promise<boolean> {
   return isSaved;
 }
 
-/** Saves answers from a questionnaire. By default, all that aren't saved yet. */
+/** Saves answers from a questionnaire, by default all that aren't saved yet. Then scrolls the profile screen to the top. */
 export async function saveProgress(
   answers: ProfileEdits = appStore().getState().util.moreInfo ?? {},
 ): Promise<boolean> {

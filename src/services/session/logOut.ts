@@ -73,8 +73,9 @@ async function endSession(forgetTokenInAnalytics: boolean): Promise<void> {
 let pendingLogOut: Promise<void> | undefined;
 
 /**
- * Ends the session on this device. Simultaneous calls share one log-out, as when several requests are rejected at once. The phone's
- * push token is always deleted. With `forgetTokenInAnalytics`, the analytics service removes it from the member's profile, too.
+ * Ends the session on this device. Simultaneous calls share one log-out, as when several requests are rejected at once. Also deletes
+ * the phone's push token if a member was signed in or signing in. With `forgetTokenInAnalytics`, the analytics service removes the
+ * token from the member's profile, too.
  */
 export function logOut({ forgetTokenInAnalytics = false } = {}): Promise<void> {
   pendingLogOut ??= endSession(forgetTokenInAnalytics).finally(() => {

@@ -71,7 +71,7 @@ export const nativePlatform = {
   setAsUser: () => {},
   macrotask,
 
-  // Never called in the app.
+  // The interface requires these methods, but the functions of the client that this app uses never call them.
   setAdminTokenData: notImplemented,
   getSendbirdToken: notImplemented,
   setSendbirdToken: notImplemented,

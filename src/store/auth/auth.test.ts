@@ -131,7 +131,7 @@ test('saves each passkey once, with the account that it belongs to', async () =>
 
 test('reports a sign-out to analytics even if the action is not dispatched', () => {
   const logout = jest.fn();
-  app.connect('analytics', { logout });
+  app.overrideService('analytics', { logout });
   authActionCreators.logout();
   expect(logout).toHaveBeenCalledTimes(1);
 });

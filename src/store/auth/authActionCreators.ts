@@ -169,7 +169,7 @@ export const authActionCreators = {
       return dispatch(setUserProfile({ accessToken, streamToken, sendBirdAccessToken }));
     },
 
-  /** Signs in with an account of Facebook, Google or Apple. Not called by this app. */
+  /** Signs in with an account of Facebook, Google or Apple. Not called by this app, but kept for its sister apps. */
   loginWithSocial:
     (externalId: string, emailAddress: string, pushToken: string | null): Thunk<Promise<void>> =>
     async (dispatch, getState) => {

@@ -87,7 +87,7 @@ describe('checkForNewGroupPosts', () => {
     posts: Record<string, [actor: string, time: string]>,
     isWelcome = false,
   ) => {
-    app.connect('feeds', {
+    app.overrideService('feeds', {
       fetchNewestPost: async (_member, id) => {
         const [actor = '', time = ''] = posts[id] ?? [];
         if (actor === 'offline') throw new Error(actor);

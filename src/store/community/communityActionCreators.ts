@@ -8,7 +8,7 @@ export const communityActionCreators = {
   ...communityListCreators,
   ...groupCreators,
   ...postCreators,
-  /** Only clears the dates set by `setTodaysMessagesBannerDate`. */
+  /** Only clears the dates set by `setTodaysMessagesBannerDate`. Not called by this app, whose `logout` resets the whole store. */
   resetCommunityData: () => awaitableAction({ type: 'RESET_COMMUNITY_DATA' }),
   /** Stores on which day groups have last shown the banner above today's posts. Keys are group ids. */
   setTodaysMessagesBannerDate: (data: Record<string, string>): Action => ({

@@ -44,7 +44,7 @@ export const getLastVisit = (activities: ChatGroupActivity[] | undefined, groupI
   return visit ? dayjs(visit).valueOf() : undefined;
 };
 
-/** Sets when the member last visited each group. Groups without a known visit count as visited now. */
+/** Sets when the member last visited each group: now if that is unknown, so that older posts don't count as new. */
 export function withLastVisits(
   groups: GroupRecord[],
   activities?: ChatGroupActivity[],

@@ -31,7 +31,7 @@ export interface PagedMemberList {
 }
 
 export interface CommunityState {
-  adCount: number; // always 0
+  adCount: number; // always 0, because no reducer handles INCREMENT_COMMUNITY_AD_COUNT
   onlineUsers: PagedMemberList;
   communityUsers: PagedMemberList;
   /** The members shown in the home feed. */

@@ -31,7 +31,7 @@ test('keeps the playback position when podcasts are fetched again', async () => 
 
 test('reports a response without a feed, and keeps the stored one', async () => {
   const notify = jest.fn();
-  app.connect('errorTracker', { notify });
+  app.overrideService('errorTracker', { notify });
   const articles = [{ link: 'https://example.com/a', title: 'A' }];
   const discoveries = [{ categoryCode: 'news', articles }];
   await app.mockResponseOnce('/legacy/RIZozav/v1/discoveryFeed', {

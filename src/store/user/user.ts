@@ -182,7 +182,7 @@ export const user = createReducer(initialState, {
     initialMessageCount: state.initialMessageCount ?? data.length,
   }),
   SET_USER_INITIAL_MESSAGE_COUNT: (state, { data }) => ({ ...state, initialMessageCount: data }),
-  // Toggles `readUnreadMessage`, despite the action's name. Only sample data of sister apps has this field.
+  // Toggles `readUnreadMessage`, despite the action's name. No effect in this app: only sample data of sister apps has it.
   SET_MESSAGE_READ: (state, { data }) => ({
     ...state,
     messages: state.messages.map((channel) =>

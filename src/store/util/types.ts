@@ -7,7 +7,7 @@ export type MatchStatus = string | null;
 
 /** State that belongs to no other slice. */
 export interface UtilState {
-  /** Counts page changes until the ad tracking prompt is due. */
+  /** Number of page changes so far. The ad tracking prompt appears after a certain number. */
   adTrackingModalCounter: number;
   hasSeenAdTrackingModal: boolean;
   /** If this is "signIn", the welcome screen opens the sign-in form. Nothing in this app sets it. */

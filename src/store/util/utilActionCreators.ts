@@ -6,7 +6,7 @@ import type { FeedSort, MatchStatus, WhatsNewPopup } from './types';
 export const utilActionCreators = {
   /** Only called with "", to clear the link: nothing in this app sets one. */
   setInitialDeepLink: (data: string): Action => ({ type: 'SET_INITIAL_DEEP_LINK', data }),
-  /** Not called by this app. */
+  /** Not called by this app, but kept for its sister apps, which share this code. */
   setInitialPushNotification: (data: object | null): Action => ({
     type: 'SET_INITIAL_PUSH_NOTIFICATION',
     data,
@@ -26,7 +26,7 @@ export const utilActionCreators = {
   setProfileEdits: (data: ProfileEdits) => awaitableAction({ type: 'SET_PROFILE_EDITS', data }),
   /** Removes answers and changes that were saved or discarded. */
   forgetEdits: (data: ProfileEdits) => awaitableAction({ type: 'FORGET_EDITS', data }),
-  /** Counts page changes until the ad tracking prompt is due. */
+  /** Counts a page change. The ad tracking prompt appears after a certain number of them. */
   incrementAdTrackingModalCounter: () =>
     awaitableAction({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
   setAdTrackingModalSeen: () => awaitableAction({ type: 'SET_AD_TRACKING_SEEN' }),

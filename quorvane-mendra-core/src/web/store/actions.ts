@@ -39,7 +39,8 @@ interface ThreadReactionPayload {
   targets: FeedTargets;
   /**
    * Only set by actions that the web front end creates itself. If it is the id of the author of the post or comment, the
-   * reaction also counts as the member's own.
+   * reaction also counts as the member's own. Don't change this odd rule: the front end isn't in this repository, and may
+   * rely on it.
    */
   loggedInUserId?: string;
 }
@@ -74,7 +75,10 @@ interface ReplyPagePayload {
 }
 type NoPayload = Record<never, never>;
 
-/** Payload of each action. Some actions, such as `SUPPORT_USER`, change nothing in the state. */
+/**
+ * Payload of each action. Some actions, such as `SUPPORT_USER`, change nothing in the state: they only tell the caller that
+ * the request has succeeded.
+ */
 export interface Payloads {
   LOAD_FEATURE_FLAGS: { featureFlagsConfig: FeatureFlagConfig | undefined };
   LOAD_USER_DATA: Partial<PackageState['userState']> & { chatGroups?: KnownChatGroup[] };

@@ -38,7 +38,8 @@ export const chatGroupReducer = createReducer({
       },
     });
   },
-  // Marks a group as having new posts, unless it is selected.
+  // Marks a group as having new posts, unless it is selected. Adds the group if it isn't loaded yet. Otherwise also updates
+  // `lastViewed`, so that `withVisit` only resets `hasNew` after a later visit.
   SET_CHAT_GROUP_NEW: (state, { chatGroupId }) => {
     const { chatGroups, selectedChatGroup } = state.chatGroupState;
     if (!chatGroups.some(hasId(chatGroupId))) {

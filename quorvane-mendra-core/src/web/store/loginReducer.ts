@@ -9,7 +9,8 @@ export const loginReducer = createReducer({
       userAccount,
       userProfile,
     }),
-  // Keeps the user id, but removes all other data of the member, so that the next member on this page can't see it.
+  // Removes the member's data, so that the next member on this page can't see it. The user id stays, see `getMemberId`. Feeds
+  // and groups are replaced by other actions, see `clearAllFeeds` and `loadChatGroups`.
   LOGOUT: (state) => {
     const { threadState, notificationState, registrationState } = getInitialState();
     const clearedState = { ...state, threadState, notificationState, registrationState };

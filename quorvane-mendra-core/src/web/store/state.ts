@@ -94,7 +94,7 @@ export interface PackageState {
   chatGroupState: {
     chatGroups: KnownChatGroup[];
     selectedChatGroup: SelectedChatGroup | null | undefined;
-    /** Always null: no reducer changes it. */
+    /** Always null. Only kept for web front ends outside of this repository, which may read it. */
     pinnedActivities: null;
     /** Whether posts were added to the e-mail digest, by post id. */
     promoteStatusMap: Record<string, boolean>;

@@ -286,7 +286,10 @@ export const saveThreadDraft = async (
   draft: unknown,
 ): Promise<ActionOf<'SAVE_THREAD_DRAFT'>> => ({ type: 'SAVE_THREAD_DRAFT', threadId, draft });
 
-/** Saves a draft without content. Only the web front end itself dispatches `CLEAR_THREAD_DRAFT`. */
+/**
+ * Removes the draft by saving an undefined one. `CLEAR_THREAD_DRAFT` also removes it, but is only dispatched by the web
+ * front end itself.
+ */
 export const clearThreadDraft = async (
   threadId: string,
 ): Promise<ActionOf<'SAVE_THREAD_DRAFT'>> => ({ type: 'SAVE_THREAD_DRAFT', threadId });

@@ -116,7 +116,7 @@ function findTargets(
 ): FeedTargets {
   for (const { id, responses } of thread?.comments ?? []) {
     if (id === targetId) return { targetId, parentId: threadId };
-    // Replies of blocked members aren't found, so they stay.
+    // Replies of blocked members aren't found, so they stay. `removePost` wouldn't subtract them from `numBlockedResponses`.
     const containsReply = (responses ?? []).some(
       (reply) => reply.id === targetId && reply.type === ReactionType.COMMENT,
     );
@@ -211,7 +211,7 @@ export const threadReducer = createReducer({
     changeComment(state, threadId, targets.targetId, (comment) =>
       withoutReaction(comment, reactionType),
     ),
-  // For replies, `loggedInUserId` is compared with the author of the comment above them.
+  // Compares `loggedInUserId` with the author of the comment, not of the reply. Don't change it, see `ThreadReactionPayload`.
   ADD_THREAD_RESPONSE_REACTION: (state, { threadId, targets, reactionType, loggedInUserId }) =>
     changeReply(state, threadId, targets, (reply, parent) =>
       addReaction<Reply>(reactionType, loggedInUserId, parent.userId)(reply),

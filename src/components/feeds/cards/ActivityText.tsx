@@ -23,7 +23,7 @@ export function ActivityText({ text, activity, sheet }: Props) {
   const renderWord = (word: string, index: number) => {
     const [firstCharacter] = word;
     if (firstCharacter === '@' || firstCharacter === '#') {
-      // This default card opens nothing for a mention or hashtag. It only logs the tap.
+      // Only logs the tap. The posts of this app have another card, whose mentions open a profile.
       const kind = firstCharacter === '@' ? 'mention' : 'hashtag';
       return (
         <QVText

@@ -114,7 +114,7 @@ export function ReactionsActionBar({
         Type: kind,
       });
     }
-    // Tracks added reactions and removed bookmarks, but not removed likes.
+    // Removed likes aren't tracked: the event only has a value for removed bookmarks.
     if (added ? !wasActive : isBookmark(kind)) {
       trackReaction(!added ? 'Unbookmark' : isBookmark(kind) ? 'Bookmark' : ucfirst(kind));
       QVAnalytics.trackStreamReaction(kind, flattenRecord(activity));

@@ -54,7 +54,7 @@ export function createGroupCards({ group, openThread, openPicture, edit, onPinne
           QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: id });
         },
         onPromoteActivity: ({ id }) => QVAnalytics.event(EMAIL_DIGEST_POST, { Property: id }),
-        // Without a handler, the menu item would be missing.
+        // Nothing to track here, but the menu hides "Un-Promote" if there is no handler.
         onUnpromoteActivity: () => {},
       }),
   } satisfies Partial<FeedActivityCardProps>;

@@ -52,7 +52,7 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
     const otherPosts = newPosts.filter(
       ({ actor }) => actor?.id !== oauthId && !isBlockedOrHidden(actor?.id),
     );
-    // Unless a live post is in view, only the member's own posts appear immediately.
+    // Without a live post in view, only the member's own posts appear immediately. The others follow with the next refresh.
     if (isLivePostInView()) list.current?.onInsertActivities([...ownPosts, ...otherPosts], 1);
     else list.current?.onInsertActivities(ownPosts);
 

@@ -11,7 +11,10 @@ import { getHomeFeedSort } from './homeAnalytics';
 
 const { FEED, HOME_FEED_VIEWED } = analyticsEvents;
 
-/** Returning members may see a hint about their profile. Signing in manually disables the hint on this device. */
+/**
+ * Members whose session was restored may see a hint about their profile. Signing in manually marks the hint as already shown, so it
+ * never appears on this device.
+ */
 const updateProfileHint = (views: number): Promise<void> =>
   member().isAutoLoggedIn
     ? showProfileHintForReturningUser(views, member())

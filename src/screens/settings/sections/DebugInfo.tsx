@@ -15,7 +15,7 @@ const getLastConnected = () => {
   return lastConnectedAt ? dayjs(lastConnectedAt).format() : '';
 };
 
-/** Returns which chat messages cause a push, or "" while no user is connected to the chat. */
+/** Returns which chat messages cause a push notification, or "" while no user is connected to the chat. */
 const getPushTrigger = async () => (chatClient().currentUser ? chatClient().getPushTrigger() : '');
 
 /** Technical details for bug reports from phones. The values can be copied. */

@@ -42,7 +42,7 @@ export const openHealthDataNotice = (): void =>
     analyticsEvents.CONSUMER_HEALTH_DATA_PRIVACY_SCREEN,
   );
 
-/** Opening the form already withdraws the consent. */
+/** Opens an external form. The app doesn't receive what the member enters there: opening it already counts as withdrawing consent. */
 export function openPrivacyChoices(): void {
   openPage(QVConfig.get('privacyChoicesForm'), '', analyticsEvents.PRIVACY_CHOICES_SCREEN);
   QVConsent.rejectAll().catch((failure: unknown) => QVErrorTracker.notify(failure));

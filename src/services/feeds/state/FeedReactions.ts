@@ -75,8 +75,8 @@ export class FeedReactions {
     });
 
   /**
-   * Loads the next page of a post's reactions of one kind, from newest to oldest or from oldest to newest. Ignores `_path`: the
-   * post is found by its id.
+   * Loads the next page of a post's reactions of one kind, from newest to oldest or from oldest to newest. `_path` is unused, since
+   * the post is found by its id, but the `ReactionList` of sister apps still passes it.
    */
   loadNextReactions = async (
     activityId: string,

@@ -272,7 +272,8 @@ export class FeedStore {
   onEditActivity = ({ id, object }: Pick<FeedActivity, 'id' | 'object'>): void =>
     changeText(id, object);
 
-  // The methods for reactions ignore the reaction's kind and parent, their first two parameters: the cache finds them itself.
+  // The first two parameters are the reaction's kind and parent, as in `onAddReaction` and `onRemoveReaction`, which send requests.
+  // They are unused here: the cache finds both itself.
   onInsertReaction = (
     _verb: string,
     _target: { id: string } | string,

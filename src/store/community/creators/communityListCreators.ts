@@ -89,7 +89,10 @@ export const communityListCreators = {
         return page;
       }),
 
-  /** Fetches members who have a photo of their own and aren't matched with the signed-in member yet. */
+  /**
+   * Fetches members who have a photo of their own and aren't matched with the signed-in member yet. `_authData` is ignored, because
+   * the option lists are taken from the store.
+   */
   fetchFeedMembers:
     (_authData?: LoginData): Thunk<Promise<CommunityUsersPage | undefined>> =>
     (dispatch) =>

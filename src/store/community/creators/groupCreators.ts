@@ -63,7 +63,7 @@ export const groupCreators = {
       });
     },
 
-  /** Resolves with the groups, but doesn't store them. Ignores all arguments. */
+  /** Resolves with the groups, but doesn't store them. Arguments are ignored, because the access token identifies the member. */
   fetchGroups:
     (..._ignored: unknown[]): Thunk<Promise<GroupRecord[]>> =>
     async () =>

@@ -13,7 +13,7 @@ export const conversationCreators = {
     type: 'SET_USER_INITIAL_MESSAGE_COUNT',
     data,
   }),
-  /** Toggles a mark that only sample data of sister apps has. */
+  /** Toggles `readUnreadMessage`. Has no effect in this app: only sample data of sister apps has this field. */
   setMessageRead: (data: GroupChannel['messageId']): Action => ({ type: 'SET_MESSAGE_READ', data }),
   deleteMessage: (data: GroupChannel): Action => ({ type: 'DELETE_MESSAGE', data }),
   /** Stores a conversation's newest chat message, and moves the conversation to the top of the list. */

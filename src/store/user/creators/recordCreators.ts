@@ -65,7 +65,7 @@ export const recordCreators = {
   }),
   setUserBasicProfile: (data: BasicProfile): Action => ({ type: 'SET_USER_BASIC_PROFILE', data }),
   setUserDiagnosis: (data: Diagnosis): Action => ({ type: 'SET_USER_DIAGNOSIS', data }),
-  /** Only clears medications, topics and personality type. */
+  /** Only clears medications, topics and personality type. Not called by this app, whose `logout` resets the whole store. */
   resetUserData: () => awaitableAction({ type: 'RESET_USER_DATA' }),
   setUserMedications: (data: Pick<UserState, 'selectedMedications'>) =>
     awaitableAction({ type: 'SET_USER_MEDICATIONS', data }),
@@ -74,9 +74,9 @@ export const recordCreators = {
   /** Stores the question that the member has chosen for their profile. */
   setIcebreakerQuestion: (data: IcebreakerQuestion) =>
     awaitableAction({ type: 'SET_USER_ICEBREAKER_QUESTION', data }),
-  /** Has no effect: no reducer handles this action. */
+  /** Kept for sister apps, which share this code: no reducer of this app handles the action. */
   setMutualInterests: (data: unknown[]): Action => ({ type: 'SET_USER_MUTUAL_INTERESTS', data }),
-  /** Does the same as `setUserProfile`. */
+  /** Does the same as `setUserProfile`. Not called by this app, but kept for its sister apps. */
   setUserMoreInfo: (data: UserFields) => awaitableAction({ type: 'SET_USER_MORE_INFO', data }),
   /** Shows or hides the profile's button for the "more info" questionnaire. */
   setShowMoreInfoButton: (data: boolean): Action => ({ type: 'SET_SHOW_MORE_INFO_BUTTON', data }),
@@ -90,7 +90,7 @@ export const recordCreators = {
 
   /** Stores this device's push token. */
   setUserDeviceToken: (data: string) => awaitableAction({ type: 'SET_USER_DEVICE_TOKEN', data }),
-  /** Stores the token for the legacy service. Also replaces the tokens for the core service. */
+  /** Stores the token for the legacy service, and uses it for the core service as well. */
   setUserAccessToken: (data: string) => awaitableAction({ type: 'SET_USER_ACCESS_TOKEN', data }),
   /** Stores the tokens for the core service, with their expiration times. */
   setUserCoreTokenData: (data: TokenData) =>

@@ -79,9 +79,9 @@ test('a received profile updates chat, feeds, analytics and the profile question
   const updateCurrentUserInfo = jest.fn(async () => undefined);
   const updateUser = jest.fn();
   const trackUserProfileWithAnalytics = jest.fn();
-  app.connect('chat', { updateCurrentUserInfo });
-  app.connect('feeds', { updateUser });
-  app.connect('analytics', { trackUserProfileWithAnalytics });
+  app.overrideService('chat', { updateCurrentUserInfo });
+  app.overrideService('feeds', { updateUser });
+  app.overrideService('analytics', { trackUserProfileWithAnalytics });
   const getEnabledScreens = () =>
     QVConfig.profileConfig.onboarding.filter(({ enabled }) => enabled).map(({ screen }) => screen);
   const receiveProfile = async (name: string, gender: string) => {
@@ -184,7 +184,7 @@ test('does not register a device without its ID or a signed-in member', async ()
 
 test('sends a report and its block to analytics once the back end has accepted them', async () => {
   const event = jest.fn();
-  app.connect('analytics', { event });
+  app.overrideService('analytics', { event });
   const report = (from: string, block: boolean) =>
     app.actions.reportUser({
       userId: 'ben',
@@ -240,7 +240,7 @@ test('the unseen count is 0 if it cannot be fetched', async () => {
   );
   const responses = [{ unseen: 4 }, undefined];
   const updateUnreadNotificationCount = async () => responses.shift();
-  app.connect('feeds', { fetchNotificationCounts: updateUnreadNotificationCount });
+  app.overrideService('feeds', { fetchNotificationCounts: updateUnreadNotificationCount });
   await app.actions.updateUnseenNotificationCount();
   expect(myUser().notificationsUnreadCount).toBe(4);
   await app.actions.updateUnseenNotificationCount();

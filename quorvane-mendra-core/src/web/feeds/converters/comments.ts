@@ -63,6 +63,7 @@ export function processSecondLevelComment(
   blockStatus?: BlockStatus,
 ): SecondLevelComment {
   const date = convertStringTimestampToDate(reply.created_at);
+  // The returned fields have a fixed order, see `records.ts`. `lastFields` are those at its end.
   const { author, level, rawTimestamp, content, mentions, ...otherFields } = convertSharedFields(
     reply,
     blockStatus,
@@ -70,7 +71,6 @@ export function processSecondLevelComment(
   const { feedId, feedName } = getFeed(post);
   const { loveUsers, images, openGraphData, ownReactionCounts, reactionCounts, ...lastFields } =
     otherFields;
-  // Keep the order of the fields: the web front end relies on it.
   return {
     threadId: reply.activity_id,
     parentCommentId: parentComment.id || reply.parent || undefined,
@@ -92,7 +92,10 @@ export function processSecondLevelComment(
   };
 }
 
-/** Selects the reply that is shown with a comment: the one with `chosenId`, or else the newest. */
+/**
+ * Selects the reply that is shown with a comment: the one with `chosenId`, or else the newest. `nextId` is the cursor for
+ * older replies: the id of the selected reply, or null if it is the oldest.
+ */
 function selectReply(comment: FeedReaction, chosenId?: string | null) {
   const replies = comment.latest_children?.comments ?? comment.latest_children?.comment;
   const chosenIndex = replies?.findIndex(({ id }) => id === chosenId) ?? 0;
@@ -117,7 +120,7 @@ export function processIndividualComment(
   const { feedId, feedName } = getFeed(post);
   const { data } = comment;
   const foreignId = (comment as { foreign_id?: string }).foreign_id;
-  // Keep the order of the fields: the web front end relies on it.
+  // The fields have a fixed order, see `records.ts`.
   return {
     id: comment.id,
     hasPrevious,

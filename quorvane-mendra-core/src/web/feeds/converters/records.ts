@@ -1,7 +1,7 @@
 import type { ActivityPermissions } from '../../../stream';
 
-// Posts, comments and replies as the web front end displays them. Its code isn't in this repository. It relies on the
-// fields and on their order, so don't rename or reorder them.
+// Posts, comments and replies as web front ends display them. Don't rename or reorder the fields: the programs that read
+// these records aren't in this repository, and they see the order, for example in `Object.keys` and in JSON.
 
 /** Ids of members who can't see each other's posts because one of them blocked the other. */
 export interface BlockStatus {
