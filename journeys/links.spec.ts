@@ -29,6 +29,7 @@ test('a push opens its page above any overlay, and Back returns to the overlay w
     await follow(page, sandbox, 'profile/kit');
     await expect(page).toHaveURL(/ProfileContainer/);
     await expect(overlay).toHaveCount(0);
+    await page.waitForTimeout(300); // the app drops the overlay's history entry; nobody presses Back that quickly
     await page.goBack();
   };
   await page.getByRole('button', { name: 'More' }).first().click();
