@@ -92,8 +92,10 @@ test('"Post" and "Send" return the focus to the text field when used by keyboard
 
   await page.keyboard.type('Good night');
   await button(page, 'Send').focus();
+  await page.keyboard.down('Shift');
   for (let repeat = 0; repeat < 5; repeat++) {
     await page.keyboard.down('Enter');
+    await page.keyboard.up('Shift');
     await page.waitForTimeout(50);
   }
   await page.keyboard.up('Enter');

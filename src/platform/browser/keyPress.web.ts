@@ -1,18 +1,34 @@
-let isKeyDown = false;
+/** The key that was pressed last, while it is held down. Releasing another key, such as Tab, doesn't count. */
+let heldKey: string | undefined;
 /** Stays true until after `keyup`, because the space bar only clicks a button then. Enter clicks it on `keydown`. */
 let isKeyEvent = false;
 
 const options = { capture: true };
-document.addEventListener('keydown', () => (isKeyDown = isKeyEvent = true), options);
+document.addEventListener(
+  'keydown',
+  ({ code }) => {
+    heldKey = code;
+    isKeyEvent = true;
+  },
+  options,
+);
 document.addEventListener(
   'keyup',
-  () => {
-    isKeyDown = false;
+  ({ code }) => {
+    if (code !== heldKey) return;
+    heldKey = undefined;
     setTimeout(() => (isKeyEvent = false));
   },
   options,
 );
-document.addEventListener('pointerdown', () => (isKeyDown = isKeyEvent = false), options);
+document.addEventListener(
+  'pointerdown',
+  () => {
+    heldKey = undefined;
+    isKeyEvent = false;
+  },
+  options,
+);
 
 /**
  * Whether the press that is being handled came from a physical keyboard. `event.detail` can't tell: it's also 0 for a click by a
@@ -20,8 +36,13 @@ document.addEventListener('pointerdown', () => (isKeyDown = isKeyEvent = false),
  */
 export const isKeyPress = (): boolean => isKeyEvent;
 
-/** Calls back once no key is held down. A field that got the focus earlier would receive the repeats of that key. */
+/** Calls back once the pressed key is released. A field that got the focus earlier would receive the repeats of that key. */
 export function afterKeyRelease(callback: () => void): void {
-  if (isKeyDown) document.addEventListener('keyup', callback, { once: true });
-  else callback();
+  function onKeyUp(): void {
+    if (heldKey !== undefined) return;
+    document.removeEventListener('keyup', onKeyUp);
+    callback();
+  }
+  if (heldKey === undefined) callback();
+  else document.addEventListener('keyup', onKeyUp);
 }
