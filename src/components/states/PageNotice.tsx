@@ -17,7 +17,7 @@ interface Props {
   onPress?: () => void;
 }
 
-/** Image, text and optional button in the place of a page's content. */
+/** Image, text and optional button, shown instead of a page's content. */
 function PageNotice({ picture, title, text, action, onPress }: Props) {
   const styles = useStyles();
   return (

@@ -158,7 +158,7 @@ export const QVAnalytics = {
       QVAnalytics.setUserProperties(properties);
       QVAnalytics.registerSuperProperties(properties);
     } catch (failure) {
-      QVErrorTracker.notify(failure); // callers don't await this, so nobody else would handle the error
+      QVErrorTracker.notify(failure); // callers don't await this, so they can't handle the error
     }
   },
 

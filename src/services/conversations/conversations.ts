@@ -99,7 +99,7 @@ export function refreshConversations(): Promise<void> {
 
 /**
  * Marks a conversation as read up to the message with the id `readUntil`. If the list is being reloaded, the response may not
- * know that yet, so the list is then loaded once more.
+ * include that change yet, so the list is then loaded again.
  */
 export async function markAsRead(url: string, readUntil: number): Promise<void> {
   const readState = { unreadMessageCount: 0, readUntil };

@@ -29,7 +29,7 @@ export function clearRequestedAccount(): void {
   requestedAccount = undefined;
 }
 
-/** Stores an answer that was changed after the request. Ignores it if somebody else is signing up now. */
+/** Stores an answer that was changed after the request. Does nothing if another person is signing up now. */
 export function updateRequestedAccount(answer: ProfileEdits): void {
   const account = getRequestedAccount();
   if (account) Object.assign(account.changes, answer);

@@ -32,7 +32,7 @@ async function connectWith(token: string): Promise<void> {
   await SendBirdHelper.connect(oauthId, token, displayName, photos[0] ?? '');
 }
 
-/** Connects with the stored token. If it is missing or rejected, requests a new one and tries once more. */
+/** Connects with the stored token. If it is missing or rejected, requests a new one and retries once. */
 async function connect(session: number): Promise<void> {
   const { sendBirdAccessToken } = member();
   if (sendBirdAccessToken) {
