@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { podcastPreview } from '../../sandbox/feeds/store/articles';
 import { seed } from '../../sandbox/seed';
 import { expect, test } from '../fixtures';
-import { button, order } from '../steps';
+import { button, follow, order } from '../steps';
 
 const episodeTitle = 'Rain on the allotment';
 const row = (page: Page, title: string) => button(page, new RegExp(title)).first();
@@ -89,6 +89,31 @@ test('media keys update the app’s player, and “Listen” resumes the episode
   await expect(button(page, 'Pause')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Listening')).toBeVisible();
+});
+
+test('“Play” opens the tapped episode while the player of another one is open further down', async ({
+  signedIn: page,
+  services,
+}) => {
+  await openPodcasts(page);
+  await button(page, `Play ${episodeTitle}`).click();
+  await button(page, 'Pause').waitFor();
+  await page.keyboard.press('Escape');
+  await button(page, 'Back').click();
+  await button(page, 'Podcast player').click();
+  await button(page, 'Pause').waitFor();
+  await follow(page, services.sandbox, 'allPodcasts');
+  await button(page, 'Play One mug long').click();
+  const player = page.getByRole('dialog', { name: 'Podcast player' }).filter({ visible: true });
+  await expect(player).toContainText('One mug long');
+  await expect(button(page, 'Pause')).toBeVisible();
+});
+
+test('a URL opens an episode that the discover feed doesn’t list', async ({ signedIn: page }) => {
+  const noDiscoveries = { body: { data: { discoveries: [] } }, times: 9 };
+  await order(page, { path: '/legacy/RIZozav/v1/discoveryFeed', status: 200, ...noDiscoveries });
+  await page.goto('/Tabs/PodcastDetailContainer?podcastId=first-weeks');
+  await expect(button(page, 'Listen')).toBeVisible();
 });
 
 test('a finished episode plays from the start', async ({ signedIn: page }) => {

@@ -6,7 +6,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
-import { goTo } from '@/services/navigation/goTo';
+import { push } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
 import { NavBarButton } from '../buttons/NavBarButton';
 
@@ -30,7 +30,8 @@ export function PodcastPlayerButton({ isFirstHomeView, params }: Props) {
   const open = () => {
     // An episode that is still loading isn't stored as last played yet.
     const item = getLoadedPlayer()?.podcast ?? lastPlayed;
-    if (item) goTo('NowPlayingModal', { autoPlay: false, item, previousComponent, ...params });
+    // Not `goTo`: that would return to a player further down, which shows its own episode.
+    if (item) push('NowPlayingModal', { autoPlay: false, item, previousComponent, ...params });
   };
   return (
     <NavBarButton

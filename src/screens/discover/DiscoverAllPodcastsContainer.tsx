@@ -33,7 +33,7 @@ function openItem(item: DiscoverItem, autoPlay: boolean): void {
   if (type !== constants.PODCAST_TYPE) {
     if (url) goTo('DiscoverWebBrowserContainer', { url, title });
   } else if (autoPlay) {
-    goTo('NowPlayingModal', { autoPlay, item, previousComponent: FROM.DESCRIPTION });
+    push('NowPlayingModal', { autoPlay, item, previousComponent: FROM.DESCRIPTION });
   } else {
     push('PodcastDetailContainer', { autoPlay, item, previousComponent: FROM.ALL_PODCASTS });
   }

@@ -15,7 +15,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { trackPodcastEngagement } from '@/services/audio/podcastAnalytics';
-import { goTo } from '@/services/navigation/goTo';
+import { push } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { ShowNotes } from './ShowNotes';
 import { usePodcast } from './usePodcast';
@@ -30,7 +30,7 @@ const getPlayerParams = ({ link }: Partial<DiscoverItem>) => ({
 });
 
 const openPlayer = (item: DiscoverItem): void =>
-  goTo('NowPlayingModal', {
+  push('NowPlayingModal', {
     ...getPlayerParams(item),
     item,
     autoPlay: true,
