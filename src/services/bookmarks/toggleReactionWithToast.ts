@@ -1,13 +1,11 @@
 import type { ReactionAddOptions } from 'getstream';
-import { explainFailure, getFailureKind } from '@/lib/failures';
-import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { feedClient, type FeedClient } from '@/services/feeds/feedClient';
+import { showReactionFailure } from '@/services/feeds/feedFailures';
 import type { FeedReaction } from '@/services/feeds/types';
 import type { PostOrComment } from '@/services/members/authors';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import { member } from '@/services/session/appStore';
 
-/** Shows an error as a toast. If the post was deleted, the request has already shown one. */
 async function withErrorToast<Result>(
   request: (client: FeedClient) => Promise<Result>,
 ): Promise<Result> {
@@ -16,7 +14,7 @@ async function withErrorToast<Result>(
     if (!client) throw new Error(''); // the toast shows a general message
     return await request(client);
   } catch (failure) {
-    if (getFailureKind(failure) !== 'gone') QVAlerts.showToast(explainFailure(failure));
+    showReactionFailure(failure);
     throw failure;
   }
 }

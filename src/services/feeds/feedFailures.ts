@@ -1,4 +1,6 @@
+import { explainFailure, getFailureKind } from '@/lib/failures';
 import { pickRandom } from '@/lib/texts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
@@ -39,6 +41,22 @@ export function reportReactionFailure(failure: unknown, kind: string | undefined
     QVErrorTracker.notify(failure);
     QVAnalytics.event(REACTION.NETWORK_ERROR, details);
   }
+}
+
+/** Shows that a like or bookmark couldn't be changed. If the post was deleted, the request has already shown that. */
+export function showReactionFailure(failure: unknown): void {
+  if (getFailureKind(failure) !== 'gone') QVAlerts.showToast(explainFailure(failure));
+}
+
+/** Handles an error of a post list if the operation has added or removed a reaction. */
+export function handleReactionFailure(
+  failure: unknown,
+  operation: string,
+  kind: string | undefined,
+  Screen: string,
+): void {
+  if (operation === 'add-reaction') reportReactionFailure(failure, kind, Screen);
+  if (operation === 'add-reaction' || operation === 'delete-reaction') showReactionFailure(failure);
 }
 
 /** Reports a failed subscription to a feed. `subscriberName` is the component that subscribed. */

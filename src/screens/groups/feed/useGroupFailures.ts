@@ -3,8 +3,8 @@ import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { strings } from '@/resources/strings';
 import {
   getRealtimeErrorMessage,
+  handleReactionFailure,
   reportFeedFailure,
-  reportReactionFailure,
 } from '@/services/feeds/feedFailures';
 import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import type { Retries } from '@/services/network/useRetries';
@@ -22,18 +22,18 @@ interface Options {
 export function useGroupFailures({ group, feed, retries, goBack }: Options) {
   const hasPosts = useRef(false);
   const streamErrorHandler: FeedErrorHandler = (failure, operation, detail) => {
-    if (operation === 'add-reaction') {
-      reportReactionFailure(failure, detail?.kind, 'Group');
-    } else if (operation === 'get-feed' || operation === 'get-feed-next-page') {
-      const isFirstPage = !hasPosts.current;
+    if (operation === 'get-feed' || operation === 'get-feed-next-page') {
       retries.addWithAlert(
         'page',
-        () => void (isFirstPage ? feed.current?.refresh() : feed.current?.loadNextPage()),
+        () =>
+          void (operation === 'get-feed' ? feed.current?.refresh() : feed.current?.loadNextPage()),
         strings.errors.wereBummedToo,
         getRealtimeErrorMessage(),
-        isFirstPage ? goBack : undefined,
+        hasPosts.current ? undefined : goBack,
       );
       reportFeedFailure(failure, { Type: `Group: ${group.name}`, ID: group.id });
+    } else {
+      handleReactionFailure(failure, operation, detail?.kind, 'Group');
     }
   };
   return {

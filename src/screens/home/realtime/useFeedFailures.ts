@@ -3,9 +3,9 @@ import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { pickRandom } from '@/lib/texts';
 import { strings } from '@/resources/strings';
 import {
+  handleReactionFailure,
   isTimeoutError,
   reportFeedFailure,
-  reportReactionFailure,
 } from '@/services/feeds/feedFailures';
 import type { Retries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
@@ -45,8 +45,8 @@ export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries:
         onPageFailed(failure, () => void list.current?.refresh());
       } else if (operation === 'get-feed-next-page') {
         onPageFailed(failure, () => void list.current?.loadNextPage());
-      } else if (operation === 'add-reaction') {
-        reportReactionFailure(failure, detail?.kind, 'Feed');
+      } else {
+        handleReactionFailure(failure, operation, detail?.kind, 'Feed');
       }
     },
   };
