@@ -16,6 +16,7 @@ import { onOwnPost } from '@/services/posts/ownPosts';
 import { refetchPosts } from '@/services/posts/refetchPosts';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
+import { currentSession } from '@/store/session';
 import { throttle } from '@/lib/throttle';
 
 const { errors } = strings;
@@ -69,10 +70,13 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Options): v
   useEffect(() => {
     // Without a token, there are no realtime events. The effect runs again once the token is in the store.
     if (!hasToken) {
-      const fetchToken = (): Promise<unknown> =>
-        refreshStreamToken().catch(() =>
-          retries.addWithAlert('token', fetchToken, errors.general, errors.itsBeingShyTryAgain),
-        );
+      const fetchToken = async () => {
+        const session = currentSession();
+        await refreshStreamToken().catch(() => {});
+        // The response may lack the token.
+        if (session === currentSession() && !member().streamToken)
+          retries.addWithAlert('token', fetchToken, errors.general, errors.itsBeingShyTryAgain);
+      };
       void fetchToken();
       return undefined;
     }
