@@ -29,7 +29,10 @@ export function useTodaysPosts(groupId: string) {
     countTodaysPosts: (posts: readonly FeedActivity[], pinnedId?: string | null) => {
       const { todaysMessagesBanner } = appStore().getState().community;
       const wasShown = todaysMessagesBanner[groupId] === getToday();
-      setTodaysPosts(wasShown ? undefined : findEndOfToday(posts, pinnedId));
+      // The first page may load again while the banner is visible, for example once the pinned post is known.
+      setTodaysPosts((shownPosts) =>
+        wasShown && !shownPosts ? undefined : findEndOfToday(posts, pinnedId),
+      );
     },
     onTodayShown: () => void setTodaysMessagesBannerDate({ [groupId]: getToday() }),
   };
