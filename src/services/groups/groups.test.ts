@@ -53,11 +53,28 @@ test('marks a group with posts since the last visit as new, until the member ope
   expect(app.store.getState().util.showGroupsBadge).toBe(true);
 
   await app.actions.updateGroupLastViewed(visited);
+  expect(app.store.getState().util.showGroupsBadge).toBe(false);
   for (let refresh = 0; refresh < 2; refresh++) {
     await refreshGroups().done;
     expect(newGroups()).toEqual([]);
     expect(app.store.getState().util.showGroupsBadge).toBe(false);
   }
+});
+
+test('keeps the mark of a group that the member has never opened', async () => {
+  const id = groups()[0]?.id ?? '';
+  delete app.sandbox.world.members.demo?.groupVisits[id];
+  app.store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: [] });
+  const time = new Date(Date.now() + 1).toISOString().slice(0, -1);
+  app.overrideService('feeds', {
+    fetchNewestPost: async (_member, groupId) =>
+      groupId === id ? { actor: { id: 'kit' }, time } : undefined,
+  });
+  for (let refresh = 0; refresh < 2; refresh++) {
+    await refreshGroups().done;
+    expect(newGroups()).toEqual([id]);
+  }
+  await app.actions.updateGroupLastViewed(id);
 });
 
 test('marks new groups even if the visits are loaded after the groups', async () => {

@@ -88,7 +88,7 @@ async function loadGroups(): Promise<(() => Promise<void>) | undefined> {
     return undefined;
   }
   if (appStore().getState().util.isFirstTimeRegisteredUser) return () => markFirstGroup(firstGroup);
-  return () => markGroupsWithNewPosts(groups);
+  return updateNewPostMarks; // the stored groups know when the member visited them last
 }
 
 let pendingRefresh: Refresh | undefined;

@@ -2,7 +2,7 @@ import { getForums } from 'quorvane-mendra-core';
 import { sortByDisplayOrder } from '@/lib/lists';
 import { appName } from '../../creators';
 import type { Thunk } from '../../types';
-import { getLastVisit, legacyChatGroups } from '../groupUtils';
+import { getLastVisit, groupsHaveNewPosts, legacyChatGroups } from '../groupUtils';
 import type { GroupRecord } from '../types';
 
 /** Action creators for the group list and its marks for new posts. */
@@ -39,7 +39,7 @@ export const groupCreators = {
       dispatch({ type: 'SET_GROUPS', data });
     },
 
-  /** Marks the group as visited now. */
+  /** Marks the group as visited now. If no other group has new posts, the tab's badge disappears. */
   updateGroupLastViewed:
     (chatGroupId: string): Thunk<Promise<void>> =>
     async (dispatch, getState) => {
@@ -55,12 +55,11 @@ export const groupCreators = {
           ? activities.map((activity) => (activity.chatGroupId === chatGroupId ? visit : activity))
           : [...activities, visit],
       });
-      dispatch({
-        type: 'SET_GROUPS',
-        data: community.groups.map((group) =>
-          group.id === chatGroupId ? { ...group, hasNew: false, lastViewed } : group,
-        ),
-      });
+      const groups = community.groups.map((group) =>
+        group.id === chatGroupId ? { ...group, hasNew: false, lastViewed } : group,
+      );
+      dispatch({ type: 'SET_GROUPS', data: groups });
+      if (!groupsHaveNewPosts(groups)) dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: false });
     },
 
   /** Resolves with the groups, but doesn't store them. Arguments are ignored, because the access token identifies the member. */
