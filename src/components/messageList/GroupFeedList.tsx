@@ -145,7 +145,8 @@ export function GroupFeedList({
     showNewest: () => void showNewest(),
     showPinned: () => setStartId(undefined),
     loadMissed() {
-      if (sortOption === 'new') void feed.current?.loadMissed().then(updateHasNewer);
+      if (sortOption === 'new')
+        void feed.current?.loadMissed(isPinnedShown.current ? 1 : 0).then(updateHasNewer);
     },
   }));
 

@@ -170,10 +170,11 @@ export class FeedStore {
 
   /**
    * Loads new rows after realtime events were lost. Only for lists sorted from newest to oldest. Loads a single page: the list
-   * loads the next ones when the member scrolls up. Errors are ignored, since the member didn't request this.
+   * loads the next ones when the member scrolls up. Errors are ignored, since the member didn't request this. `pinnedCount` is the
+   * number of pinned rows, which stay at the top.
    */
-  loadMissed = (): Promise<void> => {
-    this.update(withNewerCursor);
+  loadMissed = (pinnedCount?: number): Promise<void> => {
+    this.update((state) => withNewerCursor(state, pinnedCount));
     return this.pageReader.load('newer', () => {});
   };
 

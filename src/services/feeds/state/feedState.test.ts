@@ -62,6 +62,18 @@ test.each<[what: string, start: FeedState, steps: Step[], result: string]>([
     '1987654',
   ],
   [
+    'adds missed posts below a pinned post that is the newest one',
+    firstPage('654'),
+    [(state) => withNewerCursor(state, 1), insert('9', 1), addNewer('87')],
+    '698754',
+  ],
+  [
+    'adds missed posts below a pinned post that is the only one',
+    firstPage('6'),
+    [(state) => withNewerCursor(state, 1), addNewer('87')],
+    '687',
+  ],
+  [
     'adds newer pages after the post that the list starts at was deleted',
     firstPage('543', '', { id_lte: '5' }),
     [remove('5'), addNewer('76')],

@@ -22,7 +22,10 @@ export interface FeedState {
   /** Cursor of the next older page, null at the end of the list. */
   older: PageCursor | null;
   olderStatus: 'idle' | 'loading' | 'failed';
-  /** Cursor of the next newer page, and the id of the row before which that page is inserted. Null if there are no newer rows. */
+  /**
+   * Cursor of the next newer page, and the id of the row before which that page is inserted, undefined for the end of the list. Null
+   * if there are no newer rows.
+   */
   newer: { cursor: PageCursor; beforeId: string | undefined } | null;
   /** Realtime changes that the list doesn't show yet. A notice above the list announces them. */
   realtimeAdds: readonly FeedActivity[];
@@ -179,7 +182,10 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const insertBeforeId = state.newer?.beforeId;
-  const index = insertBeforeId === undefined ? 0 : state.activityOrder.indexOf(insertBeforeId);
+  const index =
+    insertBeforeId === undefined
+      ? state.activityOrder.length
+      : state.activityOrder.indexOf(insertBeforeId);
   const allRows = toRows(state, page.results, state.activityOrder.length);
   const rows = getNewRows(state, allRows);
   // The rows of the next newer page belong above those of this one.
@@ -194,14 +200,20 @@ export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 
 const getTime = (row: FeedRow): string => ('activities' in row ? row.updated_at : row.time) ?? '';
 
-/** Sets the cursor above the newest row, to load rows that were missed while realtime events were lost. */
-export function withNewerCursor(state: FeedState): FeedState {
+/**
+ * Sets the cursor above the newest row, to load rows that were missed while realtime events were lost. They are inserted below the
+ * pinned rows at the top.
+ */
+export function withNewerCursor(state: FeedState, pinnedCount = 0): FeedState {
   const [newest] = Object.values(state.activities).sort((a, b) =>
     getTime(b).localeCompare(getTime(a)),
   );
-  return newest && !state.newer
-    ? { ...state, newer: { cursor: { id_gt: newest.id }, beforeId: newest.id } }
-    : state;
+  if (!newest || state.newer) return state;
+  const index = Math.max(pinnedCount, state.activityOrder.indexOf(newest.id));
+  return {
+    ...state,
+    newer: { cursor: { id_gt: newest.id }, beforeId: state.activityOrder[index] },
+  };
 }
 
 /** Inserts new activities, newest first. Ignores those that are already listed or were deleted. */
