@@ -9,7 +9,7 @@ import { EmptyPage } from '@/components/states/PageNotice';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { GroupFeedList, type GroupFeedListHandle } from '@/components/messageList/GroupFeedList';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
-import { getGroupFromId, hasNewPostRestriction } from '@/lib/groupRules';
+import { getGroupFromId, hasNewPostRestriction, isReadOnly } from '@/lib/groupRules';
 import { useAppEvent } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -80,8 +80,9 @@ function GroupFeed({ group, params, goBack }: Props) {
 
   const token = useAppSelector(({ user }) => user.streamToken);
   const sort = useAppSelector(({ util }) => util.forumFeedSort);
-  const isPostingRestricted = useAppSelector(({ community }) =>
-    hasNewPostRestriction(community.groups, group.id),
+  const isPostingRestricted = useAppSelector(
+    ({ community: { groups } }) =>
+      hasNewPostRestriction(groups, group.id) || isReadOnly(groups, group.id),
   );
   const canReact = useAppSelector((state) => canWriteInGroup(state, group.id));
   const { setForumFeedSort } = useActions();
