@@ -44,7 +44,7 @@ export function ProfileDetails({
     yearDiagnosed ? `${texts.diagnosedIn} ${yearDiagnosed}` : '',
   );
 
-  const locationText = settings?.showLocation ? `  |  ${location ?? ''}` : '';
+  const locationText = settings?.showLocation && location ? `  |  ${location}` : '';
   const conditions = [
     fields.diseaseType && diseaseType ? texts.diseaseTypePrefix + diseaseType : '',
     fields.diagnosedDate ? diagnosisText : '',

@@ -146,7 +146,6 @@ export const MemberPostCard = memo(function MemberPostCard({
           <View style={styles.text}>
             <TextWithMentions
               text={post.object}
-              users={post.mentionedUsers}
               onPressLink={openLinkInText}
               tabletTruncateLineNumber={constants.VIEW_MORE_NUMBER_OF_LINES_FOR_POSTS}
               phoneTruncateCharNumber={constants.CHARACTER_COUNT_POSTS}
