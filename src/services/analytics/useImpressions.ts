@@ -5,9 +5,12 @@ import { QVErrorTracker } from './QVErrorTracker';
 
 /**
  * Collects the ids of visible items, and reports them when the screen loses focus. If that fails, the next report includes
- * them. The returned function adds ids to the next report, and returns those that it didn't contain yet.
+ * them. The returned function adds ids to the next report, and returns those that it didn't contain yet. `onReport` is called with
+ * the number of ids in a report.
  */
-export function useImpressions(): (ids: readonly string[]) => string[] {
+export function useImpressions(
+  onReport?: (count: number) => void,
+): (ids: readonly string[]) => string[] {
   const [{ report, addImpressions }] = useState(() => {
     const unreportedIds = new Set<string>();
     return {
@@ -20,6 +23,7 @@ export function useImpressions(): (ids: readonly string[]) => string[] {
         const sentIds = [...unreportedIds];
         if (sentIds.length === 0) return;
         unreportedIds.clear();
+        onReport?.(sentIds.length);
         if (await QVAnalytics.trackStreamImpressions(sentIds)) return;
         QVErrorTracker.notify(new Error('Failed to report impressions'));
         for (const id of sentIds) unreportedIds.add(id);

@@ -1,7 +1,6 @@
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { appStore } from '@/services/session/appStore';
 import type { HomeFeedItem } from '../homeItems';
 
@@ -52,14 +51,6 @@ export function trackItemView(item: HomeFeedItem): void {
   });
 }
 
-/** Tracks how many items the member has scrolled past, and clears the set. */
-export function trackScroll(viewedIds: Set<string>): void {
-  if (viewedIds.size === 0) return;
-  try {
-    QVAnalytics.event(FEED.SCROLLED, { ComponentsViewed: viewedIds.size });
-    void QVAnalytics.trackStreamImpressions([...viewedIds]);
-    viewedIds.clear();
-  } catch (failure) {
-    QVErrorTracker.notify(failure);
-  }
-}
+/** Tracks how many items the member has scrolled past. */
+export const trackScroll = (ComponentsViewed: number): void =>
+  QVAnalytics.event(FEED.SCROLLED, { ComponentsViewed });
