@@ -228,6 +228,25 @@ test('a member reads a thread and writes a comment and a reply, and others are n
   expect(getThread()?.comments?.slice(0, 2)).toMatchObject(expectedComments);
 });
 
+test('marks posts by blocked members even if a request fails or the store has no member data', async () => {
+  await signInAnn();
+  await writePost('Hello');
+  // Only this package knows about the block, because the local services omit posts by blocked members themselves.
+  packageStore.dispatch({ type: 'BLOCK_USER', userId: 'ann' });
+  const [path, record] = ['/core/web/getMyUser', state().userState];
+  const body = { _id: 'ann', ...record };
+  const loadGroup = () => loadGroupFeed(kitchen[0], 0, 1);
+  const loadHome = () => loadFeed(0, 1, true);
+
+  await addFault({ path, offline: true });
+  expect(await loadGroup()).toMatchObject({ groupFeedItems: [{ type: 'blocked_activity' }] });
+  packageStore.dispatch({ type: 'LOGOUT' }); // the tokens stay
+  await addFault({ path, status: 200, body });
+  expect(await loadHome()).toMatchObject({ feedItems: [{ type: 'blocked_activity' }] });
+  await addFault({ path, offline: true, times: 2 });
+  expect([await loadGroup(), await loadHome()]).toEqual([undefined, undefined]);
+});
+
 test('loads the other replies of a thread that was opened at a reply', async () => {
   const { feeds } = server.sandbox;
   const post = feeds.addPost({ by: 'demo', group: { id: 'tea', name: 'Tea' }, text: 'Hello' }).id;

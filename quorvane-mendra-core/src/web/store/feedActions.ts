@@ -27,11 +27,26 @@ import {
 import type { ActionOf, FeedTargets, PackageAction } from './actions';
 import { getAppName, attempt, inSession, isSameSession, errorAlert } from './attempt';
 import { packageStore } from './packageStore';
-import type { Reply } from './state';
+import { getMemberId, type Reply, type StoredAccount } from './state';
 
 export const clearAllFeeds = async (): Promise<ActionOf<'CLEAR_ALL_FEEDS'>> => ({
   type: 'CLEAR_ALL_FEEDS',
 });
+
+/** Returns the account that the store contains, or null if the member's data isn't loaded. */
+function getStoredAccount(): StoredAccount | null {
+  const state = packageStore.getCurrentState();
+  return getMemberId(state) ? state.userState.userAccount : null;
+}
+
+const fetchAccount = async (): Promise<StoredAccount | undefined> =>
+  (await verifyUserIsLoggedIn())?.userAccount;
+
+/** Throws if the account isn't known: without its block lists, the feeds would show posts by blocked members. */
+function getBlockStatus(account: StoredAccount | null | undefined) {
+  if (!account) throw new Error('The block lists are not known');
+  return account.blockStatus ?? undefined;
+}
 
 const FEED_ERROR = "We're unable to load your feed at this time. Please try again.";
 
@@ -48,11 +63,13 @@ export async function loadFeed(
   getPlatform(); // throws if no platform is set
   const isMember = await isLoggedIn();
   return attempt({ log: `${FEED_ERROR} - `, alert: errorAlert(FEED_ERROR) }, async () => {
-    const blockStatus =
-      packageStore.getCurrentState().userState.userAccount?.blockStatus ?? undefined;
+    const loadMemberPage = async () => {
+      const blockStatus = getBlockStatus(getStoredAccount() ?? (await fetchAccount()));
+      return loadRegisteredFeed(startIndex, pageSize, blockStatus, feedSort);
+    };
     const page = await inSession(async () => {
       const { items } = isMember
-        ? await loadRegisteredFeed(startIndex, pageSize, blockStatus, feedSort)
+        ? await loadMemberPage()
         : await getUnregisteredFeed(startIndex, pageSize, await getAppName());
       return { items };
     });
@@ -106,8 +123,7 @@ export async function loadGroupFeed(
       );
       return toAction(response.items as FeedPageItem[], response.chatGroup, null);
     }
-    const user = await verifyUserIsLoggedIn();
-    const blockStatus = user?.userAccount.blockStatus ?? undefined;
+    const blockStatus = getBlockStatus((await fetchAccount()) ?? getStoredAccount());
     const { items } = await loadRegisteredGroup(groupId, startIndex, pageSize, blockStatus, sort);
     const pinnedActivity = pinnedActivityId
       ? await getFeedItemForGroup(groupId, pinnedActivityId, blockStatus)
