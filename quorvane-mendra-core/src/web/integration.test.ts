@@ -3,6 +3,7 @@ import { startSandbox } from '../../../sandbox/server';
 import {
   addCommentToGroupPost,
   checkUserCredentials,
+  deleteMyUserAction,
   editGroupMessageInStream,
   editMyUserAccountAction,
   editMyUserProfileAction,
@@ -377,6 +378,15 @@ test('shows the message of the service when it rejects a registration', async ()
   await run(registerUserAction('quorvane', 'a@b.com', 'x', 'x', 'US', '1', '2', {}));
   expect(showErrorMessage).toHaveBeenCalledWith('Oops! Something went wrong.', 'Not from here.');
   expect(state().registrationState).toMatchObject({ email: 'a@b.com' }); // the form keeps its values
+});
+
+test('deletes the account, and returns no action if the session has expired', async () => {
+  await signInAnn();
+  const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };
+  await addFault({ path: '/core/shared/deleteMyUser', status: 401, body });
+  expect(await deleteMyUserAction()).toBeUndefined();
+  packageStore.dispatch(await loginUser(getCredentials('bea@example.com')));
+  expect(await deleteMyUserAction()).toEqual({ type: 'LOGOUT' });
 });
 
 test('changes of the account, the profile and the photo are still there after a reload', async () => {

@@ -28,7 +28,8 @@ const sendInSession = <Result>(
 
 export const deleteMyUserAction = () =>
   attempt({ log: 'Failed to delete user - ' }, async () => {
-    await deleteMyUser(await getAppName());
+    const response = await deleteMyUser(await getAppName());
+    if (response === undefined) throw new Error('The session has expired, so nothing was deleted');
     return logout();
   });
 
