@@ -91,6 +91,7 @@ function installWebPlatform() {
     getCoreTokenData: async () => storage.core as TokenData,
     setCoreTokenData: save('core'),
     getAdminTokenData: async () => ({}),
+    wipeAdminTokenData: async () => {},
     getStreamToken: async () => storage.stream as string,
     setStreamToken: save('stream'),
     setSendbirdToken: save('chat'),
@@ -323,6 +324,15 @@ test('after a session has expired, the next member gets no data of the previous 
     notificationState: { notifications: [] },
   });
   expect(state().chatGroupState.chatGroups).not.toHaveLength(0); // the public groups
+});
+
+test('accepts the code of a sign-in after the page was reloaded with an expired session', async () => {
+  await signInAnn();
+  storage.core = { ...(storage.core as TokenData), accessTokenExpirationTime: 1 };
+  for (const session of Object.values(server.sandbox.world.sessions)) session.expires = 1;
+  expect(await initAppAction()).toBeNull();
+  await signInAnn();
+  expect(storage.core).toMatchObject({ accessToken: expect.any(String) });
 });
 
 test('a group that was read on another device is not new', async () => {

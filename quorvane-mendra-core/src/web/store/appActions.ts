@@ -20,7 +20,8 @@ export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
   const isSignedIn = await isLoggedIn();
   const groups = await platform.getChatGroupData();
   if (!isSignedIn) {
-    await platform.wipeAdminTokenData();
+    // The core service rejects every request with an expired token, also the code of the next sign-in.
+    await Promise.all([platform.wipeAdminTokenData(), platform.setCoreTokenData({})]);
     return null;
   }
   const user = await inSession(verifyUserIsLoggedIn);
