@@ -335,6 +335,14 @@ test('accepts the code of a sign-in after the page was reloaded with an expired 
   expect(storage.core).toMatchObject({ accessToken: expect.any(String) });
 });
 
+test('loads the groups of a sign-in even if a request is lost and the visits cannot be saved', async () => {
+  server.sandbox.world.members.ann!.groupVisits = {};
+  for (const path of ['/core/web/getMyChatGroups', '/core/shared/setForumActivities'])
+    await addFault({ path, offline: true });
+  await signInAnn();
+  expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
+});
+
 test('a group that was read on another device is not new', async () => {
   await signInAnn();
   const { groupVisits } = server.sandbox.world.members.ann!;

@@ -5,11 +5,13 @@ import {
   getPublicChatGroups,
   isLoggedIn,
   setForumActivities,
+  type ChatGroup,
   type ForumActivity,
 } from '../../services';
+import { getClient } from '../../stream';
 import { setHasNewForGroups } from '../feeds';
 import type { ActionOf } from './actions';
-import { getAppName, attempt, inSession, errorAlert } from './attempt';
+import { getAppName, attempt, inSession, isSameSession, errorAlert } from './attempt';
 import { packageStore } from './packageStore';
 import type { KnownChatGroup, StoredAccount } from './state';
 
@@ -43,13 +45,33 @@ export function withVisit(group: KnownChatGroup, visits: readonly ForumActivity[
     : group;
 }
 
+/** Errors are only logged: the groups can be used anyway. */
+async function saveVisits(visits: ForumActivity[], appName: string): Promise<void> {
+  try {
+    await setForumActivities(visits, appName);
+  } catch (error) {
+    console.error('A visit was not kept', error);
+  }
+}
+
+/** Sends the request again if it fails, because a sign-in has already removed the previous groups. */
+async function fetchMemberGroups(appName: string): Promise<ChatGroup[]> {
+  const client = await getClient();
+  try {
+    return await getMyChatGroups(appName);
+  } catch (error) {
+    if (!(await isSameSession(client))) throw error;
+    return getMyChatGroups(appName);
+  }
+}
+
 async function loadMemberGroups(appName: string, member: Member): Promise<KnownChatGroup[]> {
   const { blockStatus, chatGroupActivities } = member.userAccount ?? {};
   const blocked = new Set([...(blockStatus?.blockedMe ?? []), ...(blockStatus?.blockedByMe ?? [])]);
   const visits: ForumActivity[] = chatGroupActivities ?? [];
   const storedGroups = (await getPlatform().getChatGroupData())?.chatGroups ?? [];
   let hasChangedVisits = false;
-  const groups = (await getMyChatGroups(appName)).map((group): KnownChatGroup => {
+  const groups = (await fetchMemberGroups(appName)).map((group): KnownChatGroup => {
     const storedGroup = storedGroups.find(({ _id }) => _id === group._id) ?? { _id: group._id };
     const { lastViewed = Date.now(), hasNew } = withVisit(storedGroup, visits);
     // Groups without a visit count as visited now, because `setHasNewForGroups` looks for posts since the last visit.
@@ -63,7 +85,7 @@ async function loadMemberGroups(appName: string, member: Member): Promise<KnownC
   await setHasNewForGroups(groups, member._id, blocked).catch((error: unknown) =>
     console.error('New posts in groups are not all known', error),
   );
-  if (hasChangedVisits) await setForumActivities(visits, appName);
+  if (hasChangedVisits) await saveVisits(visits, appName);
   return groups;
 }
 
@@ -97,9 +119,7 @@ export const selectChatGroup = (
     const visit = visits?.find((activity) => activity.chatGroupId === chatGroupId);
     if (visits && visit) {
       visit.lastViewed = Date.now();
-      void setForumActivities(visits, appName).catch((error: unknown) =>
-        console.error('A visit was not kept', error),
-      );
+      void saveVisits(visits, appName);
     }
     return { type: 'SELECT_CHAT_GROUP', chatGroupId };
   });
