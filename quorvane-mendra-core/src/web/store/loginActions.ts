@@ -283,7 +283,8 @@ export async function registerUserAction(
     await loadMemberData(user);
     return getLoginAction(user);
   });
-  // If the back end rejects the registration, the request can dispatch `LOGOUT`, which clears the form. Restore it.
+  // If the back end rejects the registration, the request can dispatch `LOGOUT`. If the store still contains a previous
+  // member, that clears the form. Restore it.
   if (!loginAction) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...formData });
   return loginAction;
 }

@@ -1,5 +1,5 @@
 import { createReducer, withSlice } from './actions';
-import { getInitialState } from './state';
+import { getInitialState, getMemberId } from './state';
 
 /** Handles the session, and the data of a registration in progress. */
 export const loginReducer = createReducer({
@@ -13,9 +13,14 @@ export const loginReducer = createReducer({
   // and groups are replaced by other actions, see `clearAllFeeds` and `loadChatGroups`.
   LOGOUT: (state) => {
     const { threadState, notificationState, registrationState } = getInitialState();
-    const clearedState = { ...state, threadState, notificationState, registrationState };
+    // Visitors also get here, after a rejected sign-in. They keep the open thread with its draft, the registration form, and
+    // the path that they want to open.
+    const clearedState = {
+      ...state,
+      notificationState,
+      ...(getMemberId(state) && { threadState, registrationState }),
+    };
     const { loggedIn, lastContentPath } = state.globalState;
-    // Visitors also get here, after a rejected sign-in. They keep the path that they want to open.
     const globalFields = { loggedIn: false, lastContentPath: loggedIn ? null : lastContentPath };
     return withSlice(
       withSlice(withSlice(clearedState, 'globalState', globalFields), 'userState', {

@@ -4,6 +4,7 @@ import {
   appReducer,
   chatGroupReducer,
   feedReducer,
+  getSaveRegistrationDataAction,
   loginReducer,
   packageStore,
   threadReducer,
@@ -132,6 +133,21 @@ describe('a thread', () => {
     expect(threadWithoutComment).toMatchObject({ numComments: 0, comments: [] });
     expect(getThreadAfterRemoval({ targetId: '1' })).toBeUndefined();
   });
+});
+
+test('only a member’s log-out clears threads and the registration form, not a visitor’s rejected sign-in', () => {
+  const draft: PackageAction = { type: 'SAVE_THREAD_DRAFT', threadId: '1', draft: 'Hm' };
+  const form = getSaveRegistrationDataAction('google', 'a', 'US', 'a@b.com', true, 'token');
+  const logout: PackageAction = { type: 'LOGOUT' };
+  const login: PackageAction = { type: 'LOGIN', userId: 'ann', userAccount: {}, userProfile: {} };
+  const visitorState = {
+    threadState: { threads: { 1: { draft: 'Hm' } } },
+    registrationState: { email: 'a@b.com' },
+  };
+  const { threadState, registrationState } = packageStore.getInitialState();
+  expect(run(draft, form, logout)).toMatchObject(visitorState);
+  expect(run(login, draft, form, logout)).toMatchObject({ threadState, registrationState });
+  expect(run(login, logout, draft, form, logout)).toMatchObject(visitorState);
 });
 
 test('leaving a group marks it as seen', () => {
