@@ -425,8 +425,10 @@ test('changes of the account, the profile and the photo are still there after a 
   expect(getUserState()).toMatchObject(changed);
   const { ok } = await fetch(getUserState().userProfile?.profilePhotos?.[0]?.url ?? '');
   expect(ok).toBe(true);
+  storage.groups = { chatGroups: [] }; // like after another action on the new page
   await run(initAppAction());
   expect(getUserState()).toMatchObject(changed);
+  expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
 });
 
 test('a visitor gets feature flags and testimonials, and can request e-mails and a text message', async () => {

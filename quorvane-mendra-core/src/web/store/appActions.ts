@@ -3,7 +3,7 @@ import { getFeatureFlags, isLoggedIn, verifyUserIsLoggedIn } from '../../service
 import { mixpanelIdentify } from '../analytics';
 import type { ActionOf, Payloads } from './actions';
 import { getAppName, attempt, inSession } from './attempt';
-import { withVisit } from './chatGroupActions';
+import { loadChatGroups, withVisit } from './chatGroupActions';
 import type { KnownChatGroup, PackageState } from './state';
 
 export const loadFeatureFlags = (): Promise<ActionOf<'LOAD_FEATURE_FLAGS'> | undefined> =>
@@ -18,23 +18,30 @@ export const loadFeatureFlags = (): Promise<ActionOf<'LOAD_FEATURE_FLAGS'> | und
 export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
   const platform = getPlatform();
   const isSignedIn = await isLoggedIn();
-  const groups = await platform.getChatGroupData();
+  const storedGroups = (await platform.getChatGroupData())?.chatGroups;
   if (!isSignedIn) {
     // The core service rejects every request with an expired token, also the code of the next sign-in.
     await Promise.all([platform.wipeAdminTokenData(), platform.setCoreTokenData({})]);
     return null;
   }
-  const user = await inSession(verifyUserIsLoggedIn);
-  if (!user) return null;
+  const restored = await inSession(async () => {
+    const user = await verifyUserIsLoggedIn();
+    if (!user) return undefined;
+    // There are no stored groups if another action was dispatched first: each dispatch saves the store's groups.
+    const chatGroups = storedGroups?.length
+      ? storedGroups.map((group) => withVisit(group, user.userAccount?.chatGroupActivities ?? []))
+      : ((await loadChatGroups(user))?.chatGroups ?? []);
+    return { user, chatGroups };
+  });
+  if (!restored) return null;
+  const { user, chatGroups } = restored;
   void mixpanelIdentify(user._id).catch(() => {});
   return {
     type: 'INIT',
     userId: user._id,
     userAccount: user.userAccount,
     userProfile: user.userProfile,
-    chatGroups: (groups?.chatGroups ?? []).map((group) =>
-      withVisit(group, user.userAccount?.chatGroupActivities ?? []),
-    ),
+    chatGroups,
     isLoggedIn: true,
   };
 }
