@@ -22,10 +22,11 @@ export const appReducer = createReducer({
       blockedByMe: [],
       numBlockedMe: 0,
     };
+    const blockedByMe = existing.blockedByMe ?? []; // in spite of its type, the back end can omit it
     const blockStatus = {
       ...existing,
-      blockedByMe: [...existing.blockedByMe, userId],
-      numBlockedByMe: (existing.numBlockedByMe ?? existing.blockedByMe.length) + 1,
+      blockedByMe: [...blockedByMe, userId],
+      numBlockedByMe: (existing.numBlockedByMe ?? blockedByMe.length) + 1,
     };
     return withSlice(state, 'userState', { userAccount: { ...userAccount, blockStatus } });
   },

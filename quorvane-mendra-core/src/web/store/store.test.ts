@@ -51,9 +51,13 @@ const pinned: PackageAction = {
 };
 
 test('shows the pinned post first and only once, and marks what a blocked member wrote', () => {
-  const { items } =
-    run(pinned, { type: 'BLOCK_USER', userId: 'eve' }).feedState.groupFeeds.tea ?? {};
-  expect(items).toMatchObject([
+  const accountWithoutLists = { type: 'EDIT_ACCOUNT', userAccount: { blockStatus: {} } };
+  const { feedState, userState } = run(accountWithoutLists as PackageAction, pinned, {
+    type: 'BLOCK_USER',
+    userId: 'eve',
+  });
+  expect(userState.userAccount?.blockStatus).toEqual({ blockedByMe: ['eve'], numBlockedByMe: 1 });
+  expect(feedState.groupFeeds.tea?.items).toMatchObject([
     { id: '2', type: 'activity' },
     { id: '1', type: 'blocked_activity' },
     { id: '3', numBlockedResponses: 1, comments: [{ type: 'blocked_comment' }] },
