@@ -123,8 +123,13 @@ async function signInAnn(signIn = loginUser) {
   const login = await signIn(getCredentials('ann@example.com'));
   expect(login.proxyLogin).toBe(false);
   await sendPhonePasscode(...phone, 'ann@example.com', 'vdr');
-  await run(verifyPhonePasscodeAndLoginAction(...phone, '123456', 'ann@example.com'));
+  const verification = await verifyPhonePasscodeAndLoginAction(
+    ...phone,
+    '123456',
+    'ann@example.com',
+  );
   packageStore.dispatch(login);
+  if (verification) packageStore.dispatch(verification);
 }
 const kitchen = ['kitchen-table', 'The kitchen table'] as const;
 const writePost = (text: string) => sendGroupMessageToStream(text, undefined, [], ...kitchen);
