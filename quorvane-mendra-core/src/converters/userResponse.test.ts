@@ -148,7 +148,7 @@ describe('convertHydratedUserToResponseObject', () => {
   afterEach(() => jest.useRealTimers());
 
   it('returns the age, and the birth date without leading zeros', () => {
-    const birthDate = new Date(1975, 2, 9, 12);
+    const birthDate = '1975-03-09T00:00:00.000Z';
     const member = convertHydratedUserToResponseObject({ ...listMember, birthDate });
     expect(member).toMatchObject({ age: 48, birthDate: '1975-3-9' });
   });

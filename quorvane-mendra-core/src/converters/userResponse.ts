@@ -42,6 +42,15 @@ const parseDate = (value: string | Date | null | undefined): Date | undefined =>
   return isDate(date) ? date : undefined;
 };
 
+/**
+ * Returns the start of the birthday in local time. The back end sends midnight UTC, which in America is still the previous
+ * day.
+ */
+const parseBirthDate = (value: UserProfile['birthDate']): Date | undefined => {
+  const date = parseDate(value);
+  return date && new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate());
+};
+
 /** Decodes a form-encoded text. Texts that were stored unencoded are returned unchanged. */
 const decodeFormText = (text: string): string => {
   try {
@@ -242,7 +251,7 @@ export const convertHydratedUserToResponseObject = (
   profile: HydratedUserProfile,
 ): UserResponseObject => {
   const { _id: id, locationInfo } = profile;
-  const birthDate = parseDate(profile.birthDate);
+  const birthDate = parseBirthDate(profile.birthDate);
   const ageOption = profile.dependentOptions[0];
   const icebreaker = profile.icebreakerQuestions[0];
   const allTextsOf = (list: readonly CodeText[]) => list.map(({ text }) => text);
