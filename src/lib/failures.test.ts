@@ -19,4 +19,9 @@ test.each([
     { status: 502, message: 'non-json format: <html>' },
     serverIsDown,
   ],
+  [
+    'our own message for a proxy’s page in Firefox',
+    { message: 'JSON.parse: unexpected character', response: new SyntaxError() },
+    serverIsDown,
+  ],
 ])('shows %s', (_, failure, text) => expect(explainFailure(failure)).toBe(text));

@@ -19,7 +19,8 @@ interface ErrorDetails {
   status?: unknown;
   /** Only in errors of the back end. */
   errorType?: unknown;
-  response?: { status?: unknown; errorType?: unknown } | null;
+  /** In an `ApiError`, the original error. */
+  response?: { name?: unknown; status?: unknown; errorType?: unknown } | null;
 }
 
 const detailsOf = (failure: unknown): ErrorDetails =>
@@ -43,7 +44,7 @@ const isProxyResponse = (text: string) =>
   /JSON Parse error|not valid JSON|non-json format/i.test(text);
 
 export function getFailureKind(failure: unknown): FailureKind {
-  const { code, name, message } = detailsOf(failure);
+  const { code, name, message, response } = detailsOf(failure);
   const status = getErrorStatus(failure);
   const text = typeof message === 'string' ? message : JSON.stringify(message ?? '');
   if (isNetworkError(failure) || name === 'RetryError' || /timeout|Network Error/i.test(text)) {
@@ -51,7 +52,9 @@ export function getFailureKind(failure: unknown): FailureKind {
   }
   if (endsSession(code)) return 'sessionEnded';
   if (status === 404 || status === 410) return 'gone';
-  return (status ?? 0) >= 500 || isProxyResponse(text) ? 'serviceDown' : 'refused';
+  // The response isn't JSON. Each browser has another message for that.
+  const isUnreadable = [name, response?.name].includes('SyntaxError') || isProxyResponse(text);
+  return (status ?? 0) >= 500 || isUnreadable ? 'serviceDown' : 'refused';
 }
 
 /** Whether the request may have succeeded anyway: the response was lost, or the service failed halfway. */
