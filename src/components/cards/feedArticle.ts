@@ -12,7 +12,12 @@ export type ModeratorPost = FeedActivity & {
   categoryText?: string;
   date_published?: string | number;
   attachments?: {
-    og?: OpenGraph & { type?: string; duration?: number | string; author?: { name?: string } };
+    og?: OpenGraph & {
+      type?: string;
+      duration?: number | string;
+      author?: { name?: string };
+      openExternalLink?: boolean;
+    };
   };
 };
 

@@ -18,7 +18,13 @@ const content = {
   level: 1,
   mentionedUsers: [{ id: 'ann', name: 'Ann', data: { name: 'Ann' } }],
   attachments: {
-    og: { url: 'https://a.org', title: 'A', images: [{ image: '/og.jpg' }], author: { name: 'A' } },
+    og: {
+      url: 'https://a.org',
+      title: 'A',
+      images: [{ image: '/og.jpg' }],
+      author: { name: 'A' },
+      openExternalLink: true,
+    },
     images: ['/a.jpg'],
     imagesWithData: [{ url: '/a.jpg', width: 4, height: 3 }],
   },

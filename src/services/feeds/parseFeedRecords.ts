@@ -127,6 +127,7 @@ function parseOpenGraph(value: unknown): OpenGraph | undefined {
     type: asString(value.type),
     duration: asNumber(duration) ?? asString(duration),
     author: isObject(author) ? omitUndefined({ name: asString(author.name) }) : undefined,
+    openExternalLink: asBoolean(value.openExternalLink),
   });
 }
 
