@@ -12,8 +12,7 @@ export const strings: StringOverrides<Strings> = {
     selectDisease: 'Please select your cancer stage',
   },
   profile: {
-    childrenSubtext:
-      'This information is visible only to you, but you can change that in your profile settings.',
+    childrenSubtext: 'This information is visible only to you.',
     conditionType: 'What stage of cancer do you have?*',
     diseaseTypePrefix: 'Clinical Stage: ',
     relationshipStatusSubtext: '',
