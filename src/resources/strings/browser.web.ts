@@ -3,6 +3,10 @@ import type { StringOverrides } from '../edition/strings';
 
 /** Overrides for strings that mention features of phones. */
 export const browserStrings: StringOverrides<Strings> = {
+  errors: {
+    passkeyUnusable:
+      'Your browser can’t use a passkey right now. Please use your password instead.',
+  },
   settings: { adTrackingSubtext: 'Allow advertisers to track your activity' },
   pushOptIn: {
     modalTitle: 'Turn on notifications in your browser',
