@@ -2,7 +2,12 @@ import { button, order, virtualAuthenticator } from '../steps';
 import { expect, test } from '../fixtures';
 import { openSettings } from './steps';
 
-test('adds and removes passkeys', async ({ signedIn: page }) => {
+test('adds and removes passkeys', async ({
+  signedIn: page,
+  services: {
+    sandbox: { world },
+  },
+}) => {
   const letMemberAgree = await virtualAuthenticator(page);
   const deleteButton = button(page, /^Delete, /);
   const alert = page.getByRole('alertdialog');
@@ -28,10 +33,15 @@ test('adds and removes passkeys', async ({ signedIn: page }) => {
   await expect(alert).toContainText('Are you sure you want to delete this passkey?');
   await button(page, 'Cancel').click();
   await deleteButton.click();
+  // Meanwhile, the member has created another one on a computer.
+  const [passkey] = world.members.demo!.passkeys;
+  const other = { ...passkey!, credentialId: 'other', osName: 'Windows' };
+  world.members.demo!.passkeys.push(other);
   await order(page, { path: '/core/shared/deletePasskey', lost: true });
   await button(page, 'Delete').click();
   await expect(page.getByText('Passkey removed!')).toBeVisible();
-  await expect(deleteButton).toHaveCount(0);
+  await expect(deleteButton).toHaveCount(1);
+  expect(world.members.demo!.passkeys).toEqual([other]);
 });
 
 test('an error is shown instead of an empty list when passkeys can’t be loaded', async ({

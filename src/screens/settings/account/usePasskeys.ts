@@ -59,7 +59,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
           deletePasskey(credentialId, QVConfig.get('appName')),
         );
         removePasskeyFromSavedList(credentialId).catch(logFailure);
-        if (remaining.length >= passkeys.length) return; // nothing was deleted
+        if (remaining.some((passkey) => passkey.credentialId === credentialId)) return; // it wasn't deleted
         setPasskeys(remaining);
         runAfterSpinner(() => QVAlerts.showToast(settings.passkeyRemoved));
       } catch (failure) {
