@@ -34,7 +34,7 @@ test('stores new tokens with the app as their origin', async () => {
 
 test.each([
   ['times out small requests after 30 seconds', '{}', 30_000],
-  ['gives photo uploads 10 more seconds per 100 kB', 'x'.repeat(200_000), 50_000],
+  ['gives photo uploads 10 more seconds per 30 kB', 'x'.repeat(60_000), 50_000],
 ])('%s', async (_, body, timeout) => {
   jest.useFakeTimers();
   jest.spyOn(globalThis, 'fetch').mockImplementation(

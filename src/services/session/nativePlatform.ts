@@ -15,7 +15,7 @@ const FIVE_YEARS_MS = 157_680_000_000;
 
 const TIMEOUT_MS = 30_000;
 /** Slower uploads time out. Photos are base64 strings in the body, so a character is a byte. */
-const MIN_BYTES_PER_MS = 10;
+const MIN_BYTES_PER_MS = 3;
 
 /** `fetch` with a timeout. Uploads have one too, because later updates of the profile wait until they are done. */
 const fetchWithTimeout: PlatformFetch = (url, options = {}) => {
