@@ -21,7 +21,8 @@ test.each([
 
 test.each([
   ['123456 is your verification code.', '123456'],
-  ['Call +12065550143', '120655'],
+  ['Call +12065550143', undefined],
+  ['1234567 isn’t the code, 654321 is', '654321'],
   ['It is 123 456', undefined],
 ])('finds the code in "%s"', (text, code) => {
   expect(findCode(text)).toBe(code);

@@ -7,8 +7,12 @@ export const noDigits: CodeDigits = Array.from({ length: CODE_LENGTH }, () => ''
 
 export const isComplete = (digits: CodeDigits): boolean => digits.every((digit) => digit !== '');
 
-/** Returns the first six digits in a row. */
-export const findCode = (text: string): string | undefined => /\d{6}/.exec(text)?.[0];
+/**
+ * Returns the first number of exactly six digits: a longer one may be a phone number. Has no lookbehind, because older versions of
+ * Safari can't parse it.
+ */
+export const findCode = (text: string): string | undefined =>
+  /(?:^|\D)(\d{6})(?!\d)/.exec(text)?.[1];
 
 /** Returns the digits after the text of one box has changed: to a digit, to nothing, or to several pasted or autofilled digits. */
 export function withText(digits: CodeDigits, boxIndex: number, text: string): CodeDigits {
