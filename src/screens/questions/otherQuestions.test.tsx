@@ -48,6 +48,12 @@ const getButtons = (name: string) => screen.getAllByRole('button', { name });
 describe('diagnosis date', () => {
   afterEach(() => jest.restoreAllMocks());
   const errorText = 'Enter a valid diagnosis date';
+  const openDiagnosis = () =>
+    openQuestions(
+      { DiagnosedDate: SignUpDiagnosedDateContainer },
+      getMoreInfoParams('DiagnosedDate'),
+      ['PregnantNow'],
+    );
   const year = new Date().getFullYear();
   const enterDate = (month: string, yearText: string) => {
     fireEvent.changeText(screen.getByLabelText('Month'), month);
@@ -56,11 +62,7 @@ describe('diagnosis date', () => {
   beforeEach(async () => {
     await app.actions.setUserProfile({ yearDiagnosed: '', monthDiagnosed: '' });
     limitSteps('moreInfo', ['DiagnosedDate', 'PregnantNow']);
-    openQuestions(
-      { DiagnosedDate: SignUpDiagnosedDateContainer },
-      getMoreInfoParams('DiagnosedDate'),
-      ['PregnantNow'],
-    );
+    openDiagnosis();
   });
 
   test.each([
@@ -85,6 +87,18 @@ describe('diagnosis date', () => {
     press('Next');
     await waitForRoute('PregnantNow');
     expect(app.store.getState().util.moreInfo).toEqual({ yearDiagnosed: '', monthDiagnosed: '' });
+  });
+
+  test('accepts a stored year without a month, but not another one', async () => {
+    screen.unmount();
+    await app.actions.setUserProfile({ yearDiagnosed: '2015' });
+    openDiagnosis();
+    enterDate('', '2016');
+    expect(getButtons('Next')[0]).toBeDisabled();
+    enterDate('', '2015');
+    expect(getButtons('Next')[0]).toBeEnabled();
+    press('Next');
+    await waitForRoute('PregnantNow');
   });
 
   test('must be completed or cleared before "Save and exit"', async () => {

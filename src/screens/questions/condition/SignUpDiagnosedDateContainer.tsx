@@ -30,7 +30,9 @@ export function SignUpDiagnosedDateContainer() {
 
   const { yearDiagnosed: year, monthDiagnosed: month } = answer;
   const isNotDiagnosed = year === null;
-  const errors = getDiagnosisErrors(answer, isRequired);
+  // Some records have a year without a month. The member may not remember it, and must still get past this question.
+  const isUnchanged = fields.every((field) => answer[field] === initialAnswer[field]);
+  const errors = isUnchanged && !isRequired ? {} : getDiagnosisErrors(answer, isRequired);
   const invalidFields = fields.filter((field) => errors[field]);
   const visibleErrorFields = invalidFields.filter((field) => finishedFields.includes(field));
 
