@@ -91,7 +91,7 @@ export async function enterPhoneAbroad(page: Page): Promise<void> {
   // The closing dialog returns the focus shortly afterwards. A click before that would be lost.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.waitForTimeout(300);
-  await field(page, 'Phone number').fill('0151 1234 5678'); // national format with a leading 0
+  await field(page, 'Phone number').fill('+49 (0)151 1234 5678'); // the (0) is only for calls within Germany
   await button(page, 'Next').last().click();
 }
 

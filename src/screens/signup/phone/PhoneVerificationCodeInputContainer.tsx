@@ -64,7 +64,9 @@ export function PhoneVerificationCodeInputContainer() {
     code: user.phoneNumberCountryCode || constants.US_COUNTRY_CODE,
     dialingCode: user.phoneNumberCountryCodeNumber || constants.US_COUNTRY_CODE_NUMBER,
   });
-  const [enteredNumber, setEnteredNumber] = useState(user.phoneNumber);
+  /** As typed or filled in. A number with a dialing code may be entered before its country is selected. */
+  const [enteredText, setEnteredText] = useState(user.phoneNumber);
+  const enteredNumber = extractDigits(enteredText, country);
   const phoneNumber = toInternationalNumber(enteredNumber, country.code);
   const [isBusy, setIsBusy] = useState(false);
   const wasEdited = useRef(false);
@@ -77,7 +79,7 @@ export function PhoneVerificationCodeInputContainer() {
   }, [from]);
 
   const onChangeText = (text: string) => {
-    setEnteredNumber(extractDigits(text, country.code));
+    setEnteredText(text);
     if (!wasEdited.current) QVAnalytics.event(ONBOARDING.VERIFICATION_PHONE_ENTERED);
     wasEdited.current = true;
   };
@@ -159,10 +161,9 @@ export function PhoneVerificationCodeInputContainer() {
           countryCodeNumber={country.dialingCode}
           phoneNumber={enteredNumber}
           onChangeText={onChangeText}
-          onChangeCountry={({ code, countryDialingCode }) => {
-            setCountry({ code, dialingCode: String(countryDialingCode) });
-            setEnteredNumber(extractDigits(enteredNumber, code));
-          }}
+          onChangeCountry={({ code, countryDialingCode }) =>
+            setCountry({ code, dialingCode: String(countryDialingCode) })
+          }
           onSubmit={() => void onPressNext(CTA_BUTTON)}
         />
       </FormPage>
