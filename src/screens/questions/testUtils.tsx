@@ -47,6 +47,7 @@ export const injectFault = (fault: {
   delay?: number;
   status?: number;
   body?: object;
+  times?: number;
 }) =>
   fetch(`${QVConfig.get('coreServiceUrl').replace(/core$/, 'control')}/faults`, {
     method: 'POST',

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/services/navigation/goTo';
+import { strings } from '@/resources/strings';
 import type { TestApp } from '@/store/testApp';
 import {
   waitForRoute,
@@ -60,7 +61,7 @@ test('doesn’t navigate if the member goes back during the look-up', async () =
 });
 
 test.each(['header', 'page'] as const)(
-  'stays on the page if the ZIP code is rejected: %s button',
+  'shows that the ZIP code is rejected before it continues without it: %s button',
   async (place) => {
     await app.actions.setUserProfile({ ...american, zipCode: '10001', location: 'New York, NY' });
     jest.spyOn(console, 'error').mockImplementation();
@@ -77,8 +78,27 @@ test.each(['header', 'page'] as const)(
     expect(screen.getAllByRole('button', { name: 'Next' })[0]).toBeDisabled();
     press('Next');
     expect(screen.getByText('Invalid zip code')).toBeOnTheScreen();
+
+    typeZipCode('00000');
+    expect(await screen.findByText('We can’t find this ZIP code.')).toBeOnTheScreen();
+    press('Next', place);
+    await waitForRoute('SignUpProfilePictureContainer');
+    expect(member()).toMatchObject({ zipCode: '10001', location: 'New York, NY' });
   },
 );
+
+test('a new member can continue while the ZIP code look-up is down', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  openLocation();
+  fireEvent.press(screen.getByRole('button', { name: 'Enter your country' }));
+  await injectFault({ path: lookUpPath, status: 500, times: 2 });
+  typeZipCode('98105');
+  press('Next');
+  expect(await screen.findByText(strings.errors.serverIsDown)).toBeOnTheScreen();
+  press('Next');
+  await waitForRoute('SignUpProfilePictureContainer');
+  expect(member()).toMatchObject({ ...american, zipCode: null, location: 'United States' });
+});
 
 test.each([
   ['keeps a corrected ZIP code if `location` still contains the previous one', '10001', '10001'],

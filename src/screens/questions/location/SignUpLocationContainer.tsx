@@ -100,12 +100,17 @@ export function SignUpLocationContainer() {
   };
 
   const answer = async (): Promise<ProfileEdits | undefined> => {
-    if (isAmerican && !(await validate())) return undefined;
+    const isZipCodeValid = isAmerican && (await validate());
+    // Once the member has seen the error, they can continue without this ZIP code: the look-up may be down, or not know it.
+    if (isAmerican && !isZipCodeValid && !lookUpError) return undefined;
     // Selecting a country replaces the stored location. Otherwise, the member can only have changed the ZIP code.
+    const newZipCode = isZipCodeValid ? zipCode : selectedCountry ? null : storedAnswer.zipCode;
     return {
-      zipCode: isAmerican ? zipCode : selectedCountry ? null : storedAnswer.zipCode,
+      zipCode: newZipCode,
       location:
-        (selectedCountry ? selectedCountry.name : storedAnswer.location) || zipCode || country.name,
+        (selectedCountry ? selectedCountry.name : storedAnswer.location) ||
+        newZipCode ||
+        country.name,
       countryCode: country.code,
       countryName: country.name,
     };
