@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/services/navigation/goTo';
 import { strings } from '@/resources/strings';
+import * as geocoder from '@/services/places/geocoder';
 import type { TestApp } from '@/store/testApp';
 import {
   waitForRoute,
@@ -108,6 +109,25 @@ test.each([
   openLocation();
   await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   expect(screen.getByLabelText(/zip code/i).props.value).toBe(expected);
+});
+
+test('keeps a ZIP code that was typed while the position was being found', async () => {
+  await app.actions.setUserProfile(american);
+  openLocation();
+  const results = [
+    {
+      address_components: [
+        { types: ['country'], short_name: 'US' },
+        { types: ['postal_code'], long_name: '10001' },
+      ],
+    },
+  ];
+  const search = new Promise<unknown[]>((resolve) => setTimeout(() => resolve(results), 50));
+  jest.spyOn(geocoder, 'geocodeCurrentPosition').mockReturnValue(search);
+  fireEvent.press(screen.getByTestId('sign-up.gps-btn'));
+  typeZipCode('98101');
+  await act(() => search);
+  expect(screen.getByLabelText(/zip code/i).props.value).toBe('98101');
 });
 
 test('for another country, removes the ZIP code and stores the country’s name as location', async () => {

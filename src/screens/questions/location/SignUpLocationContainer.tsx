@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { FormValidation } from '@/components/forms/FormValidation';
 import {
@@ -46,6 +46,7 @@ export function SignUpLocationContainer() {
   const isAmerican = country.code === US_COUNTRY_CODE;
   const { zipCode, lookUpError, changeZipCode, validate } = useZipCode(storedAnswer.zipCode || '');
   const [isEdited, setIsEdited] = useState(false);
+  const editCount = useRef(0);
   const [areErrorsVisible, setAreErrorsVisible] = useState(false);
   const [isLocating, setIsLocating] = useState(false);
   const [locatedZipCode, setLocatedZipCode] = useState('');
@@ -60,6 +61,7 @@ export function SignUpLocationContainer() {
 
   const markEdited = () => {
     setIsEdited(true);
+    editCount.current += 1;
     setAreErrorsVisible(false);
   };
   const editZipCode = (text: string) => {
@@ -85,15 +87,20 @@ export function SignUpLocationContainer() {
   const locate = async () => {
     if (isAndroid && !(await requestLocationPermission())) return; // elsewhere, reading the position asks for the permission
     setIsLocating(true);
+    // Finding the position may take 20 seconds. It doesn't matter any more if the member has answered meanwhile.
+    const initialEditCount = editCount.current;
+    const isOutdated = () => editCount.current !== initialEditCount;
     try {
       const results = await geocodeCurrentPosition<GeocodeResult>();
       const foundZipCode = getCountryCode(results) === US_COUNTRY_CODE && getPostalCode(results);
       if (!foundZipCode) throw new Error('There is no ZIP code for this position');
+      if (isOutdated()) return;
       setLocatedZipCode(foundZipCode);
       editZipCode(foundZipCode);
     } catch {
       const { errors: texts, labels } = strings;
-      if (navigation.isFocused()) void QVAlerts.showAlert(texts.locationGPS, labels.tryAgain);
+      if (navigation.isFocused() && !isOutdated())
+        void QVAlerts.showAlert(texts.locationGPS, labels.tryAgain);
     } finally {
       setIsLocating(false);
     }
