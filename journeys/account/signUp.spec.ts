@@ -54,7 +54,7 @@ test('a new member signs up with a text message', async ({ page, services: { san
     profile: {
       username: 'Sea Wren',
       birthDate: '1980-06-30',
-      photos: [expect.stringContaining('/Avatars/')],
+      photos: [expect.stringContaining('PROFILE_PIC')],
       place: { town: 'Seattle', zipCode: '98101' },
       answers: { diseaseTypes: ['vdr-ii'], genders: ['vdr-female'] },
       womensHealth: { menopausal: 'post', pathology: { answered: false } },

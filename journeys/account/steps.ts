@@ -48,7 +48,7 @@ async function answerQuestions(page: Page): Promise<void> {
   await field(page, 'Enter your zip code').fill('98101');
   await next(page);
   await expectTitle(page, 'Say cheese');
-  // Going back from a chosen photo keeps the avatar.
+  // Going back from a chosen photo keeps it.
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Photo library').click();
   await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');

@@ -10,15 +10,16 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 
 type Props = {
-  avatars: readonly string[];
-  onChange: (avatar: string) => void;
+  /** Avatars, and the member's own photo if they have chosen one. */
+  pictures: readonly string[];
+  onChange: (picture: string) => void;
   onPress: () => void;
 };
 
 const SIZE = 200;
 
-/** Shows one avatar at a time, with an arrow on each side. */
-export function AvatarPicker({ avatars, onChange, onPress }: Props) {
+/** Shows one picture at a time, with an arrow on each side. */
+export function AvatarPicker({ pictures, onChange, onPress }: Props) {
   const styles = useStyles();
   const { $primary, $lightGray } = useStyleVariables();
   const pager = useRef<PagerHandle>(null);
@@ -26,10 +27,10 @@ export function AvatarPicker({ avatars, onChange, onPress }: Props) {
 
   const showPage = (newPage: number) => {
     setPage(newPage);
-    onChange(avatars[newPage] ?? '');
+    onChange(pictures[newPage] ?? '');
   };
   const renderArrow = (label: string, icon: ImageProps['source'], targetPage: number) => {
-    const isEnabled = avatars[targetPage] !== undefined;
+    const isEnabled = pictures[targetPage] !== undefined;
     return (
       <IconButton
         label={label}
@@ -47,7 +48,7 @@ export function AvatarPicker({ avatars, onChange, onPress }: Props) {
       <View style={styles.frame}>
         <ProfileImageCarousel
           ref={pager}
-          images={avatars}
+          images={pictures}
           imageWidth={SIZE}
           height={SIZE}
           onPageChange={showPage}

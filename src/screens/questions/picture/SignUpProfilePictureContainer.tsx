@@ -1,6 +1,6 @@
-import { useRoute } from '@react-navigation/native';
+import { useIsFocused, useRoute } from '@react-navigation/native';
 import { shuffle } from 'quorvane-mendra-core';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
 import { FormButton } from '@/components/forms/FormButton';
@@ -32,11 +32,26 @@ export function SignUpProfilePictureContainer() {
   const { setUserProfile } = useActions();
   const { params } = useRoute<ScreenProps<'SignUpProfilePictureContainer'>['route']>();
   const avatarOptions = useAppSelector(({ user }) => user.auth.avatars);
+  const storedPicture = useAppSelector(({ user }) => user.photos[0]);
   // In random order, because the first avatar is the default.
-  const [avatars] = useState(() =>
+  const [pictures, setPictures] = useState(() =>
     shuffle(avatarOptions?.map(({ imageUrl }) => imageUrl ?? '') ?? []),
   );
-  const [photos, setPhotos] = useState(avatars.slice(0, 1));
+  const [photos, setPhotos] = useState(pictures.slice(0, 1));
+  /** A new key makes the picker show its first picture. */
+  const [pickerKey, setPickerKey] = useState(0);
+
+  // If the member comes back to this step, the picture that they have chosen is the default.
+  const offerStoredPicture = useEffectEvent(() => {
+    if (!storedPicture || storedPicture === photos[0]) return;
+    setPictures([storedPicture, ...pictures.filter((picture) => picture !== storedPicture)]);
+    setPhotos([storedPicture]);
+    setPickerKey(pickerKey + 1);
+  });
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) offerStoredPicture();
+  }, [isFocused]);
 
   const { goNext } = useQuestion({
     title: strings.signup.profilePictureNavbarTitle,
@@ -46,7 +61,7 @@ export function SignUpProfilePictureContainer() {
     onAnswered: (from) => trackAction(from === CTA_BUTTON ? MP_ACTIONS.LATER : MP_ACTIONS.NEXT),
   });
 
-  /** Opens the confirmation page of a photo. If the member comes back, the avatar on this page is their answer again. */
+  /** Opens the confirmation page of a photo. */
   const confirmPhoto = ({ path }: PickedImage) => {
     void setUserProfile({ photos: [path] });
     // The confirmation page belongs to the same step, so it has the same index.
@@ -100,8 +115,9 @@ export function SignUpProfilePictureContainer() {
       }
     >
       <AvatarPicker
-        avatars={avatars}
-        onChange={(avatar) => setPhotos([avatar])}
+        key={pickerKey}
+        pictures={pictures}
+        onChange={(picture) => setPhotos([picture])}
         onPress={() => {
           trackAction(MP_ACTIONS.PHOTO_LIBRARY);
           void takePhoto('library');
