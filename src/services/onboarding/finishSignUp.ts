@@ -1,4 +1,4 @@
-import { getErrorCode, mayHaveSucceeded, getFailureKind, getErrorTitle } from '@/lib/failures';
+import { getErrorCode, mayHaveSucceeded, getErrorTitle } from '@/lib/failures';
 import { retryOnce } from '@/lib/lostResponses';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { constants } from '@/resources/constants';
@@ -39,8 +39,7 @@ export async function signInIfAccountExists(): Promise<boolean | undefined> {
     return true;
   } catch (failure) {
     if (isPasskeyProcessCancelled(failure)) return false;
-    if (getFailureKind(failure) === 'refused' && !(failure instanceof AttemptCancelledError))
-      return undefined;
+    if (!mayHaveSucceeded(failure) && !(failure instanceof AttemptCancelledError)) return undefined;
     throw failure;
   }
 }
