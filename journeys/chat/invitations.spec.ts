@@ -1,6 +1,15 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { announcements, button, choosePhoto, order, turnTo } from '../steps';
+import {
+  announcements,
+  button,
+  choosePhoto,
+  enterPhoneAbroad,
+  order,
+  phoneAbroad,
+  turnTo,
+  typeCode,
+} from '../steps';
 import {
   openPageAs,
   createChatClient,
@@ -75,7 +84,7 @@ test('the keyboard stays open between two messages, also after a double tap on "
   }
 });
 
-test('an unverified member is asked to verify before the first message', async ({
+test('an unverified member is asked to verify before the first message, and then returns to the chat', async ({
   page,
   services: { sandbox },
 }) => {
@@ -86,6 +95,14 @@ test('an unverified member is asked to verify before the first message', async (
   await button(page, 'Cancel').click();
   await expect(composer(page)).toHaveValue('hello');
   expect(sandbox.world.matchRequests.some(({ from }) => from === 'sunny')).toBe(false);
+
+  await button(page, 'Send').click();
+  await button(page, 'Verify my profile').click();
+  await enterPhoneAbroad(page);
+  await typeCode(page, phoneAbroad.whole);
+  await expect(composer(page)).toHaveValue('hello');
+  await button(page, 'Send').click();
+  await expect(chatMessage(page, 'hello')).toBeVisible();
 });
 
 test('a pending invitation is still shown after the conversation was deleted', async ({

@@ -13,7 +13,7 @@ import { showPartnerLeftAlert } from './showPartnerLeftAlert';
 import type { ChatPartner, ChatRoom } from './state/ChatRoom';
 import type { Composer } from './useComposer';
 
-const { CUSTOM_MESSAGE_MATCH_REQUEST, FROM_MESSAGE_PAGE, ROLE_NAME_UNVERIFIED_USER } = constants;
+const { CUSTOM_MESSAGE_MATCH_REQUEST, ROLE_NAME_UNVERIFIED_USER } = constants;
 const { messages, profile } = strings;
 
 const offerVerification = () =>
@@ -23,7 +23,6 @@ const offerVerification = () =>
     () =>
       goTo('PhoneVerificationCodeInputForUnverified', {
         forUnverifiedUser: true,
-        phoneVerificationPath: FROM_MESSAGE_PAGE,
         from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
       }),
     profile.verifyMyAccount,

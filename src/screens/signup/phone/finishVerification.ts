@@ -21,7 +21,16 @@ import { actions, member } from '@/services/session/appStore';
 /** Route of either verification page. Each page has several routes. */
 export type VerificationRoute = RouteProp<Record<string, PhoneVerificationRouteParams | undefined>>;
 
-/** By `phoneVerificationPath`: the screen that asked a signed-in member to verify their phone. */
+/** The pages on which a signed-in member verifies their phone. */
+const verificationRoutes = [
+  'PhoneVerificationCodeInputForUnverified',
+  'PhoneVerificationCodeVerifyForUnverified',
+];
+
+/**
+ * By `phoneVerificationPath`: the screen that asked a signed-in member to verify their phone. Without a path, it is the one below the
+ * verification.
+ */
 const callerRoutes: Record<string, RouteName> = {
   [constants.FROM_PROFILE_PAGE]: 'ProfileContainer',
   [constants.FROM_YOUR_PROFILE_MODAL]: 'YourProfileModal',
@@ -52,14 +61,15 @@ type Navigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'isFocused'> 
 /** Returns to the screen that required the verification. That screen keeps its parameters. */
 export function returnToCaller(callerKey: string | undefined, navigation: Navigation): void {
   const callerRoute = callerRoutes[callerKey ?? ''];
+  const routes = navigation.getState()?.routes ?? [];
   // After a browser reload, the profile may be missing in the stack. It can't be opened again, because its member is unknown.
   const isProfileMissing =
-    callerRoute === 'ProfileContainer' &&
-    navigation.getState()?.routes.every(({ name }) => name !== callerRoute);
+    callerRoute === 'ProfileContainer' && routes.every(({ name }) => name !== callerRoute);
+  const callerIndex = routes.findLastIndex(({ name }) => !verificationRoutes.includes(name));
   navigation.dispatch(
     callerRoute && !isProfileMissing
       ? CommonActions.navigate(callerRoute, undefined, { merge: true })
-      : StackActions.popToTop(),
+      : StackActions.pop(routes.length - 1 - callerIndex),
   );
 }
 
