@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
+import { activeForums } from '@/lib/groupRules';
 import type { ChatGroup, StreamPinType } from 'quorvane-mendra-core';
 import { logFailure } from '../failures';
 import { ports } from '../ports';
@@ -56,8 +57,9 @@ export function withLastVisits(
   }));
 }
 
+/** Ignores archived groups, because the list doesn't show them. */
 export const groupsHaveNewPosts = (groups: GroupRecord[]): boolean =>
-  groups.some(({ hasNew }) => hasNew);
+  activeForums(groups).some(({ hasNew }) => hasNew);
 
 /**
  * Whether there is a new post since the signed-in member's last visit. Only checks the newest post. Resolves with undefined if

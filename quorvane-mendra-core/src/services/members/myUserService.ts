@@ -17,7 +17,8 @@ export async function editMyUserAccount(
 }
 
 export async function deleteMyUser(appName: string, useSqs = false): Promise<unknown> {
-  return corePost('/shared/deleteMyUser', { useSqs }, appName);
+  // If the session has expired, a web page stays open: on the start page, the account would seem to be deleted.
+  return corePost('/shared/deleteMyUser', { useSqs }, appName, false);
 }
 
 export async function getMyChatGroups(appName: string): Promise<ChatGroup[]> {

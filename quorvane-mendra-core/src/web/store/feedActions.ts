@@ -123,6 +123,7 @@ export async function loadGroupFeed(
       );
       return toAction(response.items as FeedPageItem[], response.chatGroup, null);
     }
+    // Here, the current lists come first, so that new blocks by other members take effect.
     const blockStatus = getBlockStatus((await fetchAccount()) ?? getStoredAccount());
     const { items } = await loadRegisteredGroup(groupId, startIndex, pageSize, blockStatus, sort);
     const pinnedActivity = pinnedActivityId

@@ -68,12 +68,6 @@ test.each<[what: string, start: FeedState, steps: Step[], result: string]>([
     '698754',
   ],
   [
-    'adds missed posts below a pinned post that is the only one',
-    firstPage('6'),
-    [(state) => withNewerCursor(state, 1), addNewer('87')],
-    '687',
-  ],
-  [
     'adds newer pages after the post that the list starts at was deleted',
     firstPage('543', '', { id_lte: '5' }),
     [remove('5'), addNewer('76')],

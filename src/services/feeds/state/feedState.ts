@@ -22,10 +22,7 @@ export interface FeedState {
   /** Cursor of the next older page, null at the end of the list. */
   older: PageCursor | null;
   olderStatus: 'idle' | 'loading' | 'failed';
-  /**
-   * Cursor of the next newer page, and the id of the row before which that page is inserted, undefined for the end of the list. Null
-   * if there are no newer rows.
-   */
+  /** Cursor of the next newer page, and the id of the row before which that page is inserted. Null if there are no newer rows. */
   newer: { cursor: PageCursor; beforeId: string | undefined } | null;
   /** Realtime changes that the list doesn't show yet. A notice above the list announces them. */
   realtimeAdds: readonly FeedActivity[];
@@ -182,10 +179,7 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const insertBeforeId = state.newer?.beforeId;
-  const index =
-    insertBeforeId === undefined
-      ? state.activityOrder.length
-      : state.activityOrder.indexOf(insertBeforeId);
+  const index = insertBeforeId === undefined ? 0 : state.activityOrder.indexOf(insertBeforeId);
   const allRows = toRows(state, page.results, state.activityOrder.length);
   const rows = getNewRows(state, allRows);
   // The rows of the next newer page belong above those of this one.
