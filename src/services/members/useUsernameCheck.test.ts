@@ -42,6 +42,17 @@ test('ignores a late response about an earlier name', async () => {
   expect(await getCheckedNames()).toEqual(['anni', 'annie']);
 });
 
+test('checks a name again if the response arrived while another one was typed', async () => {
+  const { result, rerender } = renderHook((name: string) => useUsernameCheck(name), {
+    initialProps: 'anni',
+  });
+  const outdatedCheck = result.current.check('anni');
+  rerender('annie');
+  expect(await outdatedCheck).toEqual({});
+  rerender('anni');
+  await waitFor(() => expect(result.current.isFree).toBe(true));
+});
+
 test('shares the request between the automatic check and a call of `check`', async () => {
   const { result, type, getCheckedNames, check } = await startTyping();
   await type('annie');

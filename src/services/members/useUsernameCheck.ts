@@ -39,13 +39,19 @@ export function useUsernameCheck(name: string, ownName?: string) {
   /** Checks a name. Repeated checks of the same name share one request. */
   const check = useCallback(
     (username: string): Promise<CheckResult> => {
+      const allowRetry = () => {
+        if (lastCheck.current?.name === username) lastCheck.current = undefined;
+      };
       const sendRequest = async (): Promise<CheckResult> => {
         try {
           const appName = QVConfig.get('appName');
           const { available, suggestedUsername } = await retryOnce(() =>
             validateDisplayName(username, appName),
           );
-          if (currentName.current !== username) return {};
+          if (currentName.current !== username) {
+            allowRetry(); // the member may return to this name
+            return {};
+          }
           setAvailability({
             name: username,
             isAvailable: available,
@@ -56,7 +62,7 @@ export function useUsernameCheck(name: string, ownName?: string) {
           const code = getErrorCode(failure);
           QVAnalytics.trackDisplayNameAnalytics({ code });
           if (code === INVALID_CHARACTERS || code === INVALID_LENGTH) return { isForbidden: true };
-          if (lastCheck.current?.name === username) lastCheck.current = undefined; // allows a retry
+          allowRetry();
           return { failure };
         }
       };
