@@ -46,7 +46,7 @@ const useStyles = createStyles({
     lineHeight: 20,
     color: '$feedHeaderSecondaryText',
   },
-  pending: { fontFamily: '$fontPrimaryMedium', color: '$pink' },
+  pending: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
   ask: {
     alignSelf: 'flex-start',
     minHeight: 44,

@@ -54,7 +54,7 @@ export function UsernameField({
 }: Props) {
   const styles = useStyles();
   const fieldStyles = useFieldStyles();
-  const { $primary, $error, $grayIcon, $feedHeaderSecondaryText } = useStyleVariables();
+  const { $primary, $grayIcon, $feedHeaderSecondaryText } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
@@ -65,7 +65,7 @@ export function UsernameField({
     <View>
       <FieldFrame
         label={label}
-        style={error ? { color: $error } : null}
+        style={error ? styles.error : null}
         error={error}
         messageId={messageId}
         isFocused={isFocused}
@@ -116,6 +116,7 @@ export function UsernameField({
 }
 
 const useStyles = createStyles({
+  error: { color: '$error' },
   suggestion: {
     alignSelf: 'flex-start',
     minHeight: 44,
