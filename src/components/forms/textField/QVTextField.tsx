@@ -189,7 +189,7 @@ export function QVTextField({
       <Pressable
         role="button"
         {...{ testID, accessible }}
-        aria-label={[shownLabel, value].filter(Boolean).join(', ')}
+        aria-label={[shownLabel, value || inputProps.placeholder].filter(Boolean).join(', ')}
         accessibilityHint={error || help}
         {...{ 'aria-describedby': messageId }}
         disabled={disabled}
