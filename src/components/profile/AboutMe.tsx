@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, View, type LayoutRectangle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { useFontScale } from '@/resources/device';
 import { strings } from '@/resources/strings';
@@ -23,17 +23,18 @@ export const AboutMe = ({ text }: { text: string }) => (
 );
 
 /**
- * Text with a button that expands it if it is long. Truncated lines can't be counted, so the full text is laid out once,
- * invisibly, to measure its height.
+ * Text with a button that expands it if it is long. Truncated lines can't be counted, so the full text is laid out once for each
+ * width, invisibly, to measure its height.
  */
 function ExpandableText({ text }: { text: string }) {
   const styles = useStyles();
   const fontScale = useFontScale();
-  const [height, setHeight] = useState<number>();
+  const [width, setWidth] = useState<number>();
+  const [fullSize, setFullSize] = useState<LayoutRectangle>();
   const [isOpen, setIsOpen] = useState(false);
-  const isLong = height !== undefined && height > (MAX_LINES + 0.5) * LINE_HEIGHT * fontScale;
+  const isLong = fullSize && fullSize.height > (MAX_LINES + 0.5) * LINE_HEIGHT * fontScale;
   return (
-    <View>
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <HyperlinkText
         selectable
         numberOfLines={isOpen ? undefined : MAX_LINES}
@@ -43,10 +44,10 @@ function ExpandableText({ text }: { text: string }) {
       >
         {text}
       </HyperlinkText>
-      {height === undefined && (
+      {(!fullSize || fullSize.width !== width) && (
         <View
           aria-hidden
-          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+          onLayout={({ nativeEvent }) => setFullSize(nativeEvent.layout)}
           style={styles.invisible}
         >
           <QVText style={styles.text}>{text}</QVText>
