@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { BubbleList } from '@/components/forms/choices/BubbleList';
+import { getEnabledOptions } from '@/lib/enabledOptions';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { useAppSelector } from '@/store';
@@ -26,7 +27,7 @@ export function SignUpTopicsContainer() {
     >
       <BubbleList
         options={options}
-        selectedOptions={answer.topics}
+        selectedOptions={getEnabledOptions(answer.topics, options)}
         optionsUpdated={(topics) => {
           setIsChanged(true);
           setAnswer({ topics });
