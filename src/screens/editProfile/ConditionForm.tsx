@@ -9,6 +9,7 @@ import { AnswerRow } from './AnswerRow';
 import { diagnosisText, pathologyText, therapyText } from './answerTexts';
 
 type Props = {
+  isMale: boolean;
   diseaseTypeError: string;
   diseaseTypeRow: Ref<View>;
   diagnosisRow: Ref<View>;
@@ -20,7 +21,7 @@ const texts = strings.profile;
  * Answers about the illness in the profile editor. The rows for the date of the diagnosis and for who knows about the illness are only
  * shown if the member has answered these questions before.
  */
-export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }: Props) {
+export function ConditionForm({ isMale, diseaseTypeError, diseaseTypeRow, diagnosisRow }: Props) {
   const profile = useEditedProfile((edited) => edited);
   return (
     <View {...qvTestID(testIds.PROFILE_CONDITION_QUESTION)}>
@@ -48,11 +49,13 @@ export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }
         label={texts.altTherapyEditProfileLabel}
         value={therapyText(profile)}
       />
-      <AnswerRow
-        question="pathology2"
-        label={texts.pathology2MenopauseEditProfileLabel}
-        value={profile.pathology2MenopauseStatus}
-      />
+      {!isMale && (
+        <AnswerRow
+          question="pathology2"
+          label={texts.pathology2MenopauseEditProfileLabel}
+          value={profile.pathology2MenopauseStatus}
+        />
+      )}
       {profile.whoKnowsCode !== '' && (
         <AnswerRow question="whoKnows" label={texts.whoKnowsAbout} value={profile.whoKnows} />
       )}

@@ -8,6 +8,7 @@ import { DatePickerModal, type DatePickerHandle } from '@/components/forms/picke
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -36,6 +37,8 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
     useAppSelector(({ user }) => user.birthDate),
   ];
   const profile = useEditedProfile((edited) => edited);
+  // Only the initial gender counts, so that questions don't disappear while the member edits their profile.
+  const [isMale] = useState(profile.genderCode === constants.MALE_GENDER_CODE);
   const name = profile.displayName?.trim() ?? '';
   const { availability, check } = useUsernameCheck(name, savedName);
   const datePicker = useRef<DatePickerHandle>(null);
@@ -100,8 +103,8 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
           onPressBirthDate={() => datePicker.current?.toggleDatePicker()}
         />
         <SectionHeading>{strings.profile.condition}</SectionHeading>
-        <ConditionForm {...rowRefs} diseaseTypeError={diseaseTypeError} />
-        <OtherAnswers />
+        <ConditionForm {...rowRefs} isMale={isMale} diseaseTypeError={diseaseTypeError} />
+        <OtherAnswers isMale={isMale} />
         <FormButton
           text="Save Changes"
           isComplete={!hasErrors}

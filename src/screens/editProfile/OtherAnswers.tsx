@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import {
   FullScreenInputSelect,
   type InputSelectHandle,
@@ -6,7 +6,6 @@ import {
 import { joinAnswers, formatTriggers } from '@/components/profile/memberAnswers';
 import { profileConfig } from '@/config/profileConfig';
 import { ucfirst } from '@/lib/texts';
-import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { editProfile, useEditedProfile } from '@/services/questions/profileEdits';
 import { AnswerField, AnswerRow } from './AnswerRow';
@@ -17,11 +16,9 @@ const texts = strings.profile;
 const { fields } = profileConfig;
 
 /** All answers in the profile editor that are neither in `BasicProfileForm` nor in `ConditionForm`. */
-export function OtherAnswers() {
+export function OtherAnswers({ isMale }: { isMale: boolean }) {
   const profile = useEditedProfile((edited) => edited);
   const workStatusSelect = useRef<InputSelectHandle>(null);
-  // Only the initial gender counts, so that the question about pregnancy doesn't disappear while the member edits their profile.
-  const [isPregnancyShown] = useState(profile.genderCode !== constants.MALE_GENDER_CODE);
   // The heading "Personal" belongs to these answers. Personality, topics and diets are below it, but have no heading of their own.
   const hasPersonalAnswers =
     profile.relationshipStatusCode !== '' ||
@@ -77,7 +74,7 @@ export function OtherAnswers() {
         label={texts.haveChildrenEditProfile}
         value={childrenText(profile)}
       />
-      {isPregnancyShown && (
+      {!isMale && (
         <AnswerRow
           question="pregnantNow"
           label={strings.signup.pregnantNowHeaderTitle}

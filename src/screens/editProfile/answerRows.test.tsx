@@ -29,8 +29,8 @@ test('opens every question of the profile editor from a row', async () => {
         onPressBirthDate={jest.fn()}
         onPressSuggestion={jest.fn()}
       />
-      <ConditionForm diseaseTypeError="" diseaseTypeRow={null} diagnosisRow={null} />
-      <OtherAnswers />
+      <ConditionForm isMale={false} diseaseTypeError="" diseaseTypeRow={null} diagnosisRow={null} />
+      <OtherAnswers isMale={false} />
     </Provider>,
   );
   for (const row of screen.getAllByRole('button')) fireEvent.press(row);
