@@ -17,6 +17,9 @@ beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(console, 'error').mockImplementation();
   await app.signIn();
+  // The device's storage may contain answers of the previous test.
+  const { profileEdits, moreInfo } = appStore().getState().util;
+  await actions().forgetEdits({ ...profileEdits, ...moreInfo });
 });
 afterEach(() => app.stop());
 
@@ -97,6 +100,22 @@ test('saving overwrites neither later edits nor changes from another device', as
   await app.mockResponseOnce('/core/native/getMyUserInfo', { status: 500, body: {} });
   await expect(saveEditedProfile()).rejects.toBeDefined();
   expect([getEditedProfile().aboutMe, (await sentRequests()).length]).toEqual(['I swim.', before]);
+});
+
+test.each([
+  ['moreInfo', saveProgress],
+  ['edit', saveEditedProfile],
+] as const)('an unchanged answer overwrites no newer one (%s)', async (questionnaire, save) => {
+  const { answers } = app.sandbox.world.members.demo!.profile;
+  const { relationshipStatusCode, relationshipStatus } = member();
+  await storeAnswer(questionnaire, { relationshipStatusCode, relationshipStatus });
+  await storeAnswer(questionnaire, { aboutMe: 'I sail.' });
+  answers.relationshipStatuses = ['vdr-single'];
+  await save();
+  expect(app.sandbox.world.members.demo?.profile).toMatchObject({
+    aboutMe: 'I sail.',
+    answers: { relationshipStatuses: ['vdr-single'] },
+  });
 });
 
 test('saving another answer adds no location, so it is still a missing question', async () => {

@@ -51,11 +51,25 @@ export function getLatestAnswers(questionnaire: Questionnaire): UserState {
     : { ...getEditedProfile(), ...util.moreInfo };
 }
 
-/** Stores an answer until it is saved. Before there is an account, answers are stored in the member's record. */
+/** Whether the answer is the same as in the member's record, and replaces no unsaved one. */
+function isUnchanged(answer: ProfileEdits): boolean {
+  const { user, util } = appStore().getState();
+  const unsavedAnswers = { ...util.profileEdits, ...util.moreInfo };
+  return (
+    !Object.keys(answer).some((field) => field in unsavedAnswers) &&
+    Object.keys(difference(answer, user)).length === 0
+  );
+}
+
+/**
+ * Stores an answer until it is saved. Before there is an account, answers are stored in the member's record. Ignores unchanged
+ * answers: saving them would overwrite newer ones from another device.
+ */
 export function storeAnswer(questionnaire: Questionnaire, answer: ProfileEdits): Promise<void> {
   if (questionnaire === 'onboarding') {
     updateRequestedAccount(answer);
     return actions().setUserProfile(answer);
   }
+  if (isUnchanged(answer)) return Promise.resolve();
   return questionnaire === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
 }
