@@ -185,13 +185,18 @@ test('leaving with unsaved changes asks first, and discarded changes are never p
   await button(page, 'Back').click();
   await expect(button(page, 'Edit your profile')).toBeVisible();
 
-  // A push link leaves without asking.
+  // A push link leaves without asking. The bio is then an unfinished text again.
   await button(page, 'Edit your profile').click();
   await username.fill('Maya Lake');
+  await button(page, /^About me bio/).click();
+  await field(page, 'About me').fill('I sail.');
+  await button(page, 'Done').click();
   await follow(page, sandbox, 'discover');
   await expect(page).toHaveURL(/DiscoverStack/);
   await follow(page, sandbox, 'yourProfileEdit');
   await expect(username).toHaveValue('Maya Lind');
+  await button(page, /^About me bio, High school/).click();
+  await expect(field(page, 'About me')).toHaveValue('I sail.');
 });
 
 testLostResponses({

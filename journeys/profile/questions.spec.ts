@@ -62,7 +62,7 @@ test('going back while the answers are being saved stays on the questions', asyn
   await expect(page).toHaveURL(/MoreInfoRelationship/);
 });
 
-test('the bio question keeps its text after an error and returns home once saved', async ({
+test('the bio question keeps its text after an error, even if it is closed, and returns home once saved', async ({
   signedIn: page,
   services,
 }) => {
@@ -71,6 +71,8 @@ test('the bio question keeps its text after an error and returns home once saved
   await order(page, { path: updatePath, status: 500 });
   await button(page, 'Done').click();
   await button(page, 'OK').click();
+  await button(page, 'Back').click();
+  await follow(page, services.sandbox, 'aboutMe');
   await expect(field(page, 'About me')).toHaveValue('I sail.');
   await button(page, 'Done').click();
   await expect(home(page)).toBeVisible();

@@ -3,7 +3,11 @@ import { useEffect, useEffectEvent } from 'react';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { navigationRef } from '@/services/navigation/goTo';
-import { discardEdits, hasUnsavedEdits } from '@/services/questions/profileEdits';
+import {
+  discardEdits,
+  discardEditsExceptText,
+  hasUnsavedEdits,
+} from '@/services/questions/profileEdits';
 import { useAppSelector } from '@/store';
 
 const { discardChangesTitle, discardChangesBody, discardMessageAffirmation } = strings.alerts;
@@ -29,7 +33,7 @@ export function useConfirmDiscard(isSaving: boolean): void {
   );
   const discardOnUnmount = useEffectEvent(() => {
     // Android may unmount all screens while the app is in the background. Keep the edits, because the screens come back.
-    if (!isSaving && navigationRef.isReady()) void discardEdits();
+    if (!isSaving && navigationRef.isReady()) void discardEditsExceptText();
   });
   useEffect(() => () => discardOnUnmount(), []);
 }

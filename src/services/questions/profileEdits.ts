@@ -1,6 +1,10 @@
 import type { Questionnaire } from '@/config/questionRoutes';
 import { difference } from '@/lib/profileDiff';
 import { toUserRequest } from '@/lib/toUserRequest';
+import {
+  getMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+} from '@/services/drafts/messageDrafts';
 import { updateRequestedAccount } from '@/services/onboarding/requestedAccount';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
@@ -41,6 +45,18 @@ export const hasUnsavedEdits = (state: StoreState): boolean =>
 /** Discards all edits. */
 export const discardEdits = (): Promise<void> =>
   actions().forgetEdits(appStore().getState().util.profileEdits ?? {});
+
+export const ABOUT_ME_DRAFT_ID = 'profile/aboutMe';
+
+/** Discards all edits, but saves a new "About me" as a draft, which appears when the member opens that question again. */
+export async function discardEditsExceptText(): Promise<void> {
+  const { aboutMe } = appStore().getState().util.profileEdits ?? {};
+  void discardEdits();
+  // An existing draft is newer.
+  if (aboutMe && !(await getMessageFromAsyncStorage(ABOUT_ME_DRAFT_ID))) {
+    saveMessageInAsyncStorage(ABOUT_ME_DRAFT_ID, { text: aboutMe });
+  }
+}
 
 /** Returns the member's latest answers, whether they are saved or not. */
 export function getLatestAnswers(questionnaire: Questionnaire): UserState {

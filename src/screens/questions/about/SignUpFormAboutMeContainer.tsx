@@ -4,6 +4,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useSavedText } from '@/services/drafts/useSavedText';
+import { ABOUT_ME_DRAFT_ID } from '@/services/questions/profileEdits';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
 
@@ -11,7 +12,7 @@ const { aboutMe, aboutMeTitle, aboutMePlaceholderText } = strings.signup;
 
 export function SignUpFormAboutMeContainer() {
   const [{ aboutMe: storedText }] = useAnswer('aboutMe');
-  const { text, setText, clear } = useSavedText('profile/aboutMe', storedText ?? '');
+  const { text, setText, clear } = useSavedText(ABOUT_ME_DRAFT_ID, storedText ?? '');
   return (
     <QuestionPage
       title={aboutMe}

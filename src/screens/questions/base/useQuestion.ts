@@ -50,7 +50,8 @@ export type QuestionProps = {
   overrideNext?: () => void;
   /**
    * Called when the answer is stored, before it is sent and the next step is determined. The callback may enable or disable later
-   * steps. `from` is the name of the pressed button in analytics.
+   * steps. `from` is the name of the pressed button in analytics. If a link has opened the question, this is only called once the
+   * answer has been saved.
    */
   onAnswered?: (from: string) => void;
 };
@@ -116,12 +117,13 @@ export function useQuestion({
     if ((await save(edits)) && navigation.isFocused())
       navigation.dispatch(StackActions.popTo(startScreen));
   };
-  const closeEditedQuestion = async (edits: ProfileEdits) => {
+  const closeEditedQuestion = async (from: string, edits: ProfileEdits) => {
     // A link has opened this question without the profile editor, so the answer must be saved here.
     if (params?.saveOnClose) {
       // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
       const savePromise = saveAnswers(edits).finally(() => actions().forgetEdits(edits));
       if (!(await withSpinner(() => savePromise))) return;
+      onAnswered?.(from);
       void QVAnalytics.trackUserProfileWithAnalytics(member());
       await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
     }
@@ -145,7 +147,7 @@ export function useQuestion({
       await storeAnswer(step.questionnaire, edits);
       // Don't navigate if the member has left the page.
       if (!navigation.isFocused()) return;
-      onAnswered?.(from);
+      if (!params?.saveOnClose) onAnswered?.(from);
       await proceed(edits);
     } catch (failure) {
       QVErrorTracker.notify(failure);
@@ -167,7 +169,7 @@ export function useQuestion({
     await submitAnswer(from, (edits) => {
       if (step.isFinal) return finishQuestionnaire(edits);
       return step.questionnaire === 'edit'
-        ? closeEditedQuestion(edits)
+        ? closeEditedQuestion(from, edits)
         : openNextQuestion(from, edits);
     });
   };
