@@ -1,6 +1,16 @@
 import { testLostResponses } from '../testLostResponses';
 import { expect, test } from '../fixtures';
-import { button, countRequests, field, follow, holdRequest, kitchen, order, post } from '../steps';
+import {
+  button,
+  countRequests,
+  field,
+  follow,
+  holdRequest,
+  kitchen,
+  order,
+  post,
+  tapPush,
+} from '../steps';
 import { signIn } from '../signIn';
 
 const updatePath = '/core/shared/updateUserProfile';
@@ -197,6 +207,29 @@ test('leaving with unsaved changes asks first, and discarded changes are never p
   await expect(username).toHaveValue('Maya Lind');
   await button(page, /^About me bio, High school/).click();
   await expect(field(page, 'About me')).toHaveValue('I sail.');
+});
+
+test('notifications open their chat or forum above unsaved changes', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const username = field(page, 'Username (what others will see)');
+  const chatPush = { sendbird: { channel: { channel_url: 'demo--june', name: '' } } };
+  const message = page.getByPlaceholder('Send a message').filter({ visible: true });
+  await tapPush(page, sandbox, chatPush); // stays open in the messages tab
+  await expect(message).toBeVisible();
+  await follow(page, sandbox, 'yourProfileEdit');
+  await username.fill('Maya Lake');
+
+  await tapPush(page, sandbox, chatPush);
+  await expect(message).toBeVisible();
+  await page.goBack();
+  await expect(username).toHaveValue('Maya Lake');
+
+  await follow(page, sandbox, `groups/${kitchen.id}`);
+  await expect(page.getByRole('heading', { name: kitchen.name })).toBeVisible();
+  await page.goBack();
+  await expect(username).toHaveValue('Maya Lake');
 });
 
 testLostResponses({

@@ -17,6 +17,7 @@ jest.mock('@/services/navigation/goTo', () => ({
     await ready;
     mockOpened.push([name, toParams()]);
   },
+  isScreenOpen: () => false,
   navigationRef: { getCurrentRoute: () => ({ name: mockPage }) },
   clearPendingNavigation: () => {},
 }));

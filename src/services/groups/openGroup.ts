@@ -3,6 +3,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import type { FeedActivity } from '@/services/feeds/types';
 import { pushWhenReady } from '@/services/navigation/goTo';
 import type { GroupFeedParams } from '@/services/navigation/routeParams';
+import { isEditingProfile } from '@/services/questions/profileEdits';
 import { appStore } from '@/services/session/appStore';
 import { showGroupsTab } from './groupsTab';
 import { refreshGroups } from './refreshGroups';
@@ -12,9 +13,12 @@ type Target = Pick<
   'activity' | 'deeplinkActivityId' | 'openThread' | 'previousScreen'
 >;
 
-/** Opens a group on top of the list of groups. Reloads the groups first, for current permissions and pinned posts. */
+/**
+ * Opens a group on top of the list of groups, or on top of the profile editor if that has unsaved changes. Reloads the groups first,
+ * for current permissions and pinned posts.
+ */
 export function openGroup(id: string, target: Target): void {
-  showGroupsTab();
+  if (!isEditingProfile()) showGroupsTab();
   pushWhenReady(refreshGroups().loaded, 'GroupFeedContainer', () => ({
     ...target,
     group: getGroupFromId(id, appStore().getState().community.groups) ?? { id, name: '' },

@@ -9,13 +9,14 @@ import { trackMessagesView } from '@/services/conversations/trackMessagesView';
 import { openGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
 import { showGroupsTab } from '@/services/groups/groupsTab';
 import { refreshGroups } from '@/services/groups/refreshGroups';
-import { goTo, navigationRef } from '@/services/navigation/goTo';
+import { goTo, navigationRef, push } from '@/services/navigation/goTo';
 import type {
   ChatParams,
   EditProfileParams,
   SettingsParams,
 } from '@/services/navigation/routeParams';
 import { openMoreInfo } from '@/services/questions/openMoreInfo';
+import { isEditingProfile } from '@/services/questions/profileEdits';
 import { actions } from '@/services/session/appStore';
 import { linkSource } from './linkSource';
 
@@ -32,19 +33,27 @@ function goBack(): void {
   if (navigationRef.canGoBack()) navigationRef.goBack();
 }
 
-/** Returns to the conversation if it is open. Otherwise opens it on top of the visible conversation, or in the messages tab. */
+/** Opens a chat screen in the messages tab, or on top of the profile editor if that has unsaved changes. */
+function openChatScreen(params: ChatParams): void {
+  if (isEditingProfile()) push('ChatContainer', params);
+  else goTo('ChatContainerMessages', params);
+}
+
+/** Returns to the conversation if it is open. Otherwise opens it, on top of the visible conversation if there is one. */
 function openChat(params: ChatParams): void {
-  if (showOpenChat(params)) return;
+  // The open conversation may be below the profile editor, and returning to it would discard unsaved changes.
+  if (!isEditingProfile() && showOpenChat(params)) return;
   const { channelUrl, channelName, chatUser } = params;
   const currentRoute = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
-  const route = currentRoute === 'ChatContainer' ? currentRoute : 'ChatContainerMessages';
-  if (channelUrl) goTo(route, { channelUrl, channelName });
-  else if (chatUser) goTo(route, { chatUser, title: chatUser.displayName });
+  const open = (chat: ChatParams) =>
+    currentRoute === 'ChatContainer' ? goTo(currentRoute, chat) : openChatScreen(chat);
+  if (channelUrl) open({ channelUrl, channelName });
+  else if (chatUser) open({ chatUser, title: chatUser.displayName });
   else goTo('MessagesStack');
 }
 
 /** The match in the store may be yesterday's, so the chat screen fetches today's. */
-const openTodaysMatch = () => goTo('ChatContainerMessages', { loadTodaysMatchUser: true });
+const openTodaysMatch = () => openChatScreen({ loadTodaysMatchUser: true });
 
 /** Hides a sponsor's messages, refreshes the list of conversations, and goes back. */
 async function excludeSponsor(sponsor: string): Promise<void> {

@@ -48,6 +48,13 @@ const findTargetNavigator = (name: string, root: State): string | undefined =>
 
 const getRootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
+/** Whether a screen is open, visible or below others. Checks the current navigation state by default. */
+export function isScreenOpen(name: RouteName, root: State = getRootState()): boolean {
+  const isIn = (state: State): boolean =>
+    state?.routes.some((route) => route.name === name || isIn(route.state)) === true;
+  return isIn(root);
+}
+
 /** Navigation that isn't possible yet. A newer one replaces it. */
 let pendingNavigation: { isPossible: () => boolean; navigate: () => void } | undefined;
 

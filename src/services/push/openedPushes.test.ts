@@ -16,6 +16,7 @@ jest.mock('@/platform/push', () => {
 jest.mock('@/services/navigation/goTo', () => ({
   goTo: jest.fn(),
   clearPendingNavigation: jest.fn(),
+  isScreenOpen: () => false,
   navigationRef: { isReady: () => false },
 }));
 jest.mock('@/services/analytics/QVAnalytics', () => ({

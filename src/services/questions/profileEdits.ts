@@ -5,6 +5,7 @@ import {
   getMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
+import { isScreenOpen } from '@/services/navigation/goTo';
 import { updateRequestedAccount } from '@/services/onboarding/requestedAccount';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
@@ -41,6 +42,10 @@ const toRequest = (user: UserState) =>
 /** Whether saving would change the profile. Answers that are the same as before don't count. */
 export const hasUnsavedEdits = (state: StoreState): boolean =>
   Object.keys(difference(toRequest(withEdits(state)), toRequest(state.user))).length > 0;
+
+/** Whether the profile editor is open and has unsaved changes. They are lost if another page replaces it. */
+export const isEditingProfile = (): boolean =>
+  isScreenOpen('EditProfileModal') && hasUnsavedEdits(appStore().getState());
 
 /** Discards all edits. */
 export const discardEdits = (): Promise<void> =>
