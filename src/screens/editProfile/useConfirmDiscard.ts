@@ -1,8 +1,8 @@
-import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useNavigation, usePreventRemove, type NavigationState } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
-import { navigationRef } from '@/services/navigation/goTo';
+import { isScreenOpen, navigationRef } from '@/services/navigation/goTo';
 import {
   discardEdits,
   discardEditsExceptText,
@@ -20,20 +20,30 @@ const { discardChangesTitle, discardChangesBody, discardMessageAffirmation } = s
 export function useConfirmDiscard(isSaving: boolean): void {
   const navigation = useNavigation();
   const hasEdits = useAppSelector(hasUnsavedEdits);
-  usePreventRemove(hasEdits && !isSaving, ({ data }) =>
+  const isReplaced = useRef(false);
+  usePreventRemove(hasEdits && !isSaving, ({ data: { action } }) => {
+    // After a browser reload, Back may replace all screens. If there is an editor among the new ones, it continues with these edits.
+    if (
+      action.type === 'RESET' &&
+      isScreenOpen('EditProfileModal', action.payload as NavigationState)
+    ) {
+      isReplaced.current = true;
+      navigation.dispatch(action);
+      return;
+    }
     QVAlerts.showDestructiveAlertWithCancel(
       discardChangesTitle,
       discardChangesBody,
       discardMessageAffirmation,
       () => {
         void discardEdits();
-        navigation.dispatch(data.action);
+        navigation.dispatch(action);
       },
-    ),
-  );
+    );
+  });
   const discardOnUnmount = useEffectEvent(() => {
     // Android may unmount all screens while the app is in the background. Keep the edits, because the screens come back.
-    if (!isSaving && navigationRef.isReady()) void discardEditsExceptText();
+    if (!isSaving && !isReplaced.current && navigationRef.isReady()) void discardEditsExceptText();
   });
   useEffect(() => () => discardOnUnmount(), []);
 }
