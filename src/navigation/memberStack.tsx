@@ -1,3 +1,4 @@
+import { getFocusedRouteNameFromRoute } from '@react-navigation/native';
 import { TransitionPresets } from '@react-navigation/stack';
 import { isAndroid } from '@/resources/device';
 import { commonStack } from './commonStack';
@@ -25,7 +26,13 @@ export const Tabs = createStack(
   [
     route('Main', TabNavigatorStack, noHeader),
     ...commonStack,
-    route('YourProfileModal', YourProfileModalStack, noHeader),
+    route('YourProfileModal', YourProfileModalStack, ({ route: profileRoute }) => ({
+      headerShown: false,
+      // The editor has no swipe back. Without this, the swipe would close the whole profile.
+      ...(getFocusedRouteNameFromRoute(profileRoute) === 'EditProfileModal' && {
+        gestureEnabled: false,
+      }),
+    })),
     route('Bookmarks', BookmarksStack, noHeader),
     route('Settings', SettingsStack, noHeader),
     route('AboutMeModal', AboutMeModalStack, modalPage),
