@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
-import { button, kitchen, order } from './steps';
+import { button, follow, kitchen, order } from './steps';
 
 const byRole = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
@@ -42,7 +42,10 @@ test('a double click in the drawer opens one page, and Back returns to the tab',
   await expect(header(page, 'Home')).toBeVisible();
 });
 
-test('the browser’s Back closes the open drawer and keeps the tab', async ({ signedIn: page }) => {
+test('the browser’s Back closes the open drawer and keeps the page', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
   const drawerItem = page.getByRole('link', { name: 'Bookmarks' });
   for (const name of ['Forums', 'Messages', 'Discover']) {
     await tab(page, name).click();
@@ -54,6 +57,14 @@ test('the browser’s Back closes the open drawer and keeps the tab', async ({ s
   }
   await page.goBack();
   await expect(header(page, 'Home')).toBeVisible();
+
+  await button(page, 'Reply').first().click();
+  await expect(page).toHaveURL(/GroupThread/);
+  await follow(page, sandbox, 'yourProfile'); // opens the drawer over any page
+  await expect(drawerItem).toBeInViewport();
+  await page.goBack();
+  await expect(drawerItem).not.toBeInViewport();
+  await expect(header(page, 'All replies')).toBeVisible();
 });
 
 test('a reload keeps the page and its Back button, and the browser’s Back and Forward work', async ({
@@ -266,6 +277,29 @@ test('without a connection a page shows an error with its image, and loads by it
   await context.setOffline(false);
   await expect(tryAgain).toHaveCount(0);
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+});
+
+test.describe('on a touchscreen', () => {
+  test.use({ isMobile: true, hasTouch: true });
+
+  test('a double tap on "Menu" or beside the drawer only opens or closes the drawer', async ({
+    signedIn: page,
+  }) => {
+    const doubleTap = async (x: number, y: number) => {
+      await page.touchscreen.tap(x, y);
+      await page.waitForTimeout(100);
+      await page.touchscreen.tap(x, y);
+    };
+    const drawerItem = page.getByRole('link', { name: 'Profile' });
+    const post = (await page.getByRole('article').first().boundingBox())!;
+    await doubleTap(30, 30);
+    await page.waitForTimeout(1000); // a page opened by the second tap would have appeared by now
+    await expect(drawerItem).toBeInViewport();
+    await doubleTap(370, post.y + 100);
+    await page.waitForTimeout(1000);
+    await expect(drawerItem).not.toBeInViewport();
+    await expect(page).toHaveURL(/HomeFeed/);
+  });
 });
 
 test.describe('with enlarged text', () => {

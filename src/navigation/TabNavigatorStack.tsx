@@ -2,13 +2,10 @@ import {
   createBottomTabNavigator,
   type BottomTabNavigationOptions,
 } from '@react-navigation/bottom-tabs';
-import { getDrawerStatusFromState } from '@react-navigation/drawer';
 import {
   getFocusedRouteNameFromRoute,
-  type DrawerNavigationState,
   type NavigationAction,
   type NavigationState,
-  type ParamListBase,
   type RouteProp,
   type Router,
 } from '@react-navigation/native';
@@ -29,10 +26,10 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { navigationRef } from '@/services/navigation/goTo';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
 import { useHeaderOptions, type RouteEntry, type NamesOf, type Navigator } from './createStack';
+import { isDrawerOpen } from './drawerState';
 import { MessagesStack } from './messagesStack';
 import { pageFrame } from './PageFrame';
 import { community, discover } from './screens';
@@ -140,10 +137,6 @@ const enableHeaderButtons = () =>
     false, // not disabled
     constants.NOTIFICATIONS_MENU_ID,
   );
-
-const isDrawerOpen = () =>
-  getDrawerStatusFromState(navigationRef.getRootState() as DrawerNavigationState<ParamListBase>) ===
-  'open';
 
 /** The browser's Back is sent to the innermost navigator first. While the drawer is open, it's meant for the drawer. */
 const leaveBackToDrawer = <S extends NavigationState, A extends NavigationAction>(

@@ -1,4 +1,5 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
+import { isDrawerOpen } from './drawerState';
 
 /**
  * Changes the router of every stack. Navigating to a screen that is already open further down returns to it. And if a URL
@@ -7,14 +8,17 @@ import type { NavigationAction, NavigationState, Router } from '@react-navigatio
 export const returnToExisting = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Partial<Router<S, A>> => ({
-  getStateForAction: (state, action, options) =>
-    router.getStateForAction(
+  getStateForAction: (state, action, options) => {
+    // The browser's Back closes the open drawer, not the page below it. A page that closes itself sets `source`.
+    if (action.type === 'GO_BACK' && !action.source && isDrawerOpen()) return null;
+    return router.getStateForAction(
       state,
       action.type === 'NAVIGATE'
         ? { ...action, payload: { ...action.payload, pop: true } }
         : action,
       options,
-    ),
+    );
+  },
 
   getRehydratedState: (state, options) => {
     const [firstRoute = ''] = options.routeNames;

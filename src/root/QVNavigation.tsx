@@ -1,6 +1,7 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ErrorBoundary } from '@/components/states/ErrorBoundary';
+import { isDrawerOpen } from '@/navigation/drawerState';
 import {
   ignoreDoublePressAfterPageChange,
   setFocusedPageSource,
@@ -25,7 +26,7 @@ import { linking } from './linking';
 import { navigationThemes } from './navigationThemes';
 
 setRoutePaths(routePaths);
-setFocusedPageSource(() => navigationRef.getCurrentRoute()?.key);
+setFocusedPageSource(() => (isDrawerOpen() ? 'drawer' : navigationRef.getCurrentRoute()?.key));
 
 /** The ad tracking prompt shows after the member has opened a number of screens. These screens don't count. */
 const notCountedForAdTracking = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
