@@ -300,6 +300,20 @@ test.describe('on a touchscreen', () => {
     await expect(drawerItem).not.toBeInViewport();
     await expect(page).toHaveURL(/HomeFeed/);
   });
+
+  test('the app fills the screen again after a post was written with the keyboard open', async ({
+    signedIn: page,
+  }) => {
+    await tab(page, 'Forums').tap();
+    await button(page, /^The kitchen table/).tap();
+    await button(page, 'Create post').tap();
+    await page.setViewportSize({ width: 390, height: 544 });
+    await page.getByRole('textbox').filter({ visible: true }).fill('Hello');
+    await button(page, 'Post').tap();
+    await expect(page).toHaveURL(/GroupFeed/);
+    await page.setViewportSize({ width: 390, height: 844 });
+    await expect.poll(() => page.evaluate(() => document.body.clientHeight)).toBe(844);
+  });
 });
 
 test.describe('with enlarged text', () => {
