@@ -1,5 +1,5 @@
 import { Image } from '@/platform/Image';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   Platform,
   Pressable,
@@ -36,13 +36,22 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
   const [buttonLayout, setButtonLayout] = useState<Layouts['triggerLayout']>();
   const isClosing = useRef(false);
   const { width, height } = useWindowDimensions();
+
+  const measureButton = (onMeasured: (layout: Layouts['triggerLayout']) => void) =>
+    button.current?.measure((_x, _y, buttonWidth, buttonHeight, x, y) =>
+      onMeasured({ x, y, width: buttonWidth, height: buttonHeight }),
+    );
+  const followButton = useEffectEvent(() => {
+    // The menu may have closed by the time the button is measured.
+    if (buttonLayout) measureButton((layout) => setButtonLayout((previous) => previous && layout));
+  });
+  // Opening the menu closes the keyboard, which may move the button.
+  useEffect(() => followButton(), [width, height]);
   if (menuItems.length === 0) return null;
 
   const open = () => {
     onPressKebabMenu?.();
-    button.current?.measure((_x, _y, buttonWidth, buttonHeight, x, y) =>
-      setButtonLayout({ x, y, width: buttonWidth, height: buttonHeight }),
-    );
+    measureButton(setButtonLayout);
   };
   /** Closes the menu, then runs the chosen item's action. Ignores further taps in the meantime. */
   const close = async (item?: KebabMenuItem) => {

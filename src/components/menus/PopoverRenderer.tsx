@@ -30,7 +30,7 @@ type Props = PropsWithChildren<{
 export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, children }: Props) {
   const styles = useStyles();
   const isMotionReduced = useReducedMotion();
-  const [measuredLayouts, setMeasuredLayouts] = useState<Layouts>();
+  const [optionsLayout, setOptionsLayout] = useState<Layouts['optionsLayout']>();
   const [progress] = useState(() => new Animated.Value(0));
 
   const animate = (toValue: number, duration: number, curve: (value: number) => number) =>
@@ -45,7 +45,7 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
   useImperativeHandle(ref, () => ({
     close: () => animate(0, CLOSE_ANIM_DURATION, Easing.in(Easing.cubic)),
   }));
-  const isMeasured = measuredLayouts !== undefined;
+  const isMeasured = optionsLayout !== undefined;
   useEffect(() => {
     if (!isMeasured) return;
     progress.setValue(0.1);
@@ -53,10 +53,15 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
     // oxlint-disable-next-line react/exhaustive-deps -- it only opens once
   }, [isMeasured]);
 
-  const { position, offset } = measuredLayouts
-    ? computeProperties(measuredLayouts, placement, preferredPlacement, I18nManager.isRTL)
+  const { position, offset } = optionsLayout
+    ? computeProperties(
+        { ...layouts, optionsLayout },
+        placement,
+        preferredPlacement,
+        I18nManager.isRTL,
+      )
     : { position: null, offset: 0 };
-  const { width, height } = measuredLayouts?.optionsLayout ?? { width: 0, height: 0 };
+  const { width, height } = optionsLayout ?? { width: 0, height: 0 };
   // Keeps a long menu inside the window if its button is halfway down.
   const maxTop = Math.max(0, layouts.windowLayout.height - height - 2 * POPOVER_PADDING);
   return (
@@ -79,7 +84,7 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
         onLayout={({ nativeEvent: { layout } }) => {
           // The reported width may be rounded down. The longest item wouldn't fit then.
           const width = Math.ceil(layout.width) + 1;
-          setMeasuredLayouts({ ...layouts, optionsLayout: { width, height: layout.height } });
+          setOptionsLayout({ width, height: layout.height });
         }}
         style={styles.card}
       >
