@@ -40,7 +40,7 @@ function useScaledWidth(): number {
 export const useHasLittleTextSpace = () => useScaledWidth() < 280;
 
 /** Whether a time doesn't fit next to a text, so that it has to be placed below. */
-export const useShowTimeBelow = () => useScaledWidth() < 300;
+export const useShowTimeBelow = () => useScaledWidth() <= 320;
 
 /** Returns how far large type moves the middle of a text's first line down. Elements next to that line need the same offset. */
 export function useFirstLineOffset(lineHeight: number): number {
