@@ -34,9 +34,14 @@ test('arrow keys move the focus in a menu, and covered pages can’t be focused'
   signedIn: page,
 }) => {
   const more = page.getByRole('button', { name: 'More' }).first();
-  await more.press('Enter');
   const entries = page.getByRole('menuitem');
-  await expect(entries.first()).toBeFocused();
+  await more.focus();
+  for (let repeat = 0; repeat < 5; repeat++) {
+    await page.keyboard.down('Enter');
+    await page.waitForTimeout(50);
+  }
+  await page.keyboard.up('Enter');
+  await expect(entries.first()).toBeFocused(); // the held key hasn't activated it
   await page.keyboard.press('ArrowUp');
   await expect(entries.last()).toBeFocused();
   await page.keyboard.press('ArrowDown');

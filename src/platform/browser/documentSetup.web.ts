@@ -33,6 +33,17 @@ function pressByKey(event: KeyboardEvent): void {
 
 document.addEventListener('keydown', pressByKey, { capture: true });
 
+/** A held Enter key must only open a menu or dialog, and not also activate the control that gets the focus there. */
+function ignoreHeldEnter(event: KeyboardEvent): void {
+  const { target, key, repeat } = event;
+  if (key !== 'Enter' || !repeat) return;
+  if (target instanceof HTMLElement && target.matches('input, textarea')) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+document.addEventListener('keydown', ignoreHeldEnter, { capture: true });
+
 /** Index of the menu item that each key moves to, given the current index. Wraps around at both ends. */
 const menuKeys: Record<string, ((index: number) => number) | undefined> = {
   ArrowDown: (index) => index + 1,
