@@ -56,6 +56,16 @@ test('arrow keys move the focus in a menu, and covered pages can’t be focused'
   await expect(page.locator(`${covered}:not([inert] *)`)).toHaveCount(0);
 });
 
+test('search suggestions can be reached and chosen by keyboard', async ({ signedIn: page }) => {
+  await page.goto('/Tabs/SearchContainer');
+  const searchField = page.getByRole('textbox', { name: /^Search / });
+  await expect(searchField).toBeFocused();
+  await page.keyboard.type('hair');
+  await focusAndPress(page, button(page, 'hair grown back'));
+  await expect(searchField).toHaveValue('hair grown back');
+  await expect(post(page, 'My hair’s grown back')).toBeVisible();
+});
+
 test('Escape closes an alert and a guide, and returns the focus to the button', async ({
   signedIn: page,
 }) => {

@@ -71,6 +71,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
               onSubmit={submit}
               onFocus={searchInput.focus}
               onBlur={searchInput.blur}
+              onTabKey={() => content === 'suggestions' && searchInput.ignoreNextBlur()}
             />
           </View>
         </View>

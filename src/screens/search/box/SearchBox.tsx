@@ -24,6 +24,8 @@ interface Props {
   onSubmit: () => void;
   onFocus?: () => void;
   onBlur?: () => void;
+  /** Called when the Tab key is about to move the focus out of the field. */
+  onTabKey?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -37,6 +39,7 @@ export function SearchBox({
   onSubmit,
   onFocus,
   onBlur,
+  onTabKey,
   style,
 }: Props) {
   const styles = useStyles();
@@ -84,6 +87,7 @@ export function SearchBox({
           onFocus?.();
         }}
         onBlur={onBlur}
+        onKeyPress={({ nativeEvent }) => nativeEvent.key === 'Tab' && onTabKey?.()}
         style={styles.input}
       />
       {value ? (

@@ -90,7 +90,7 @@ export class SearchInput {
     if (this.hasFocus) this.commit(this.state.get().text);
   };
 
-  /** Call this before the keyboard closes while the member scrolls through suggestions: that blur must not start a search. */
+  /** Call this before the member scrolls or tabs to the suggestions, which blurs the search box: that must not start a search. */
   readonly ignoreNextBlur = (): void => {
     this.hasFocus = false;
   };
