@@ -29,7 +29,7 @@ export function HighlightText({
       {highlightMarks.split(markedText).map(({ text, isMatch }, index) =>
         isMatch ? (
           // oxlint-disable-next-line react/no-array-index-key -- parts of one string
-          <QVText key={index} style={[styles.match, style]}>
+          <QVText key={index} style={[style, styles.match]}>
             {text}
           </QVText>
         ) : (
