@@ -1,6 +1,7 @@
 import { Image } from '@/platform/Image';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { Reachable } from '@/platform/browser/Reachable';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -47,31 +48,33 @@ export function TodaysMessagesBanner({
 
   const offsetY = opacity.interpolate({ inputRange: [0, 1], outputRange: [HIDDEN_OFFSET, 0] });
   return (
-    <Animated.View
-      aria-hidden={isHidden}
-      style={[
-        styles.pill,
-        style,
-        { opacity, transform: [{ translateY: offsetY }] },
-        isHidden && styles.untouchable,
-      ]}
-    >
-      <Pressable
-        role="button"
-        disabled={!onPress}
-        onPress={() => {
-          onPress?.();
-          hide();
-        }}
-        style={styles.main}
+    <Reachable when={!isHidden}>
+      <Animated.View
+        aria-hidden={isHidden}
+        style={[
+          styles.pill,
+          style,
+          { opacity, transform: [{ translateY: offsetY }] },
+          isHidden && styles.untouchable,
+        ]}
       >
-        <Image source={images.icons.arrowUp} tintColor={$lightText} style={styles.arrow} />
-        <QVText style={styles.text}>
-          {todaysMessageCount} {strings.messages.newMessagesToday}
-        </QVText>
-      </Pressable>
-      <BarCloseButton onPress={hide} />
-    </Animated.View>
+        <Pressable
+          role="button"
+          disabled={!onPress}
+          onPress={() => {
+            onPress?.();
+            hide();
+          }}
+          style={styles.main}
+        >
+          <Image source={images.icons.arrowUp} tintColor={$lightText} style={styles.arrow} />
+          <QVText style={styles.text}>
+            {todaysMessageCount} {strings.messages.newMessagesToday}
+          </QVText>
+        </Pressable>
+        <BarCloseButton onPress={hide} />
+      </Animated.View>
+    </Reachable>
   );
 }
 
