@@ -9,6 +9,7 @@ const region = document.createElement('div');
 region.setAttribute('aria-live', 'polite');
 Object.assign(region.style, {
   position: 'absolute',
+  top: 0, // below the app, it would make the document higher than the window
   width: '1px',
   height: '1px',
   overflow: 'hidden',
