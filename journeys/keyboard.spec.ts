@@ -1,6 +1,7 @@
 import { focusAndPress, tabTo } from './keyboardSteps';
 import { openChat } from './chat/steps';
 import { expect, test } from './fixtures';
+import { signIn } from './signIn';
 import { button, field, kitchen, labels, post, getTextedCode } from './steps';
 
 test('links and checkboxes can be operated by keyboard', async ({ page }) => {
@@ -77,6 +78,46 @@ test('Escape closes an alert and a guide, and returns the focus to the button', 
     await page.keyboard.press('Escape'); // works as soon as the dialog is visible
     await expect(dialog).toHaveCount(0);
     await expect(button(page, name)).toBeFocused();
+  }
+});
+
+test('deleting a row by keyboard moves the focus to the next row', async ({
+  page,
+  services: { sandbox },
+}) => {
+  for (const text of ['First of mine', 'Second of mine', 'Third of mine']) {
+    const { id } = sandbox.feeds.addPost({ by: 'demo', text, group: kitchen });
+    sandbox.feeds.addEmojiReaction('love', 'kit', { post: id });
+  }
+  await signIn(page);
+  const confirm = () =>
+    focusAndPress(page, page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }));
+
+  await page.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
+  const getMenu = (text: string) => post(page, text).getByRole('button', { name: 'More' });
+  await getMenu('Third of mine').focus();
+  for (const next of ['Second of mine', 'First of mine']) {
+    await page.keyboard.press('Enter');
+    await focusAndPress(
+      page,
+      page.getByRole('menuitem', { name: 'Delete post' }),
+      'Enter',
+      'ArrowDown',
+    );
+    await confirm();
+    await expect(getMenu(next)).toBeFocused();
+  }
+
+  for (const path of ['GroupNotificationsModal', 'Main/MessagesStack']) {
+    await page.goto(`/Tabs/${path}`);
+    const deleteButtons = page.getByRole('button', { name: 'Delete', exact: true });
+    await deleteButtons.first().focus();
+    for (let deleted = 0; deleted < 2; deleted++) {
+      await page.keyboard.press('Enter');
+      await confirm();
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+      await expect(deleteButtons.first()).toBeFocused(); // that of the deleted row is gone
+    }
   }
 });
 

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { focusNextRowAfterRemoval } from '@/platform/browser/focusNextRow';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { MessagesListDeleteButton } from './MessagesListDeleteButton';
@@ -46,7 +47,11 @@ export function SwipeRow({
               const canSkipConfirmation = isSwipedOpen() || !confirmDelete;
               close();
               if (canSkipConfirmation) onPressDelete();
-              else confirmDelete(onPressDelete);
+              else
+                confirmDelete(() => {
+                  focusNextRowAfterRemoval();
+                  onPressDelete();
+                });
             }}
             style={styles.button}
           >

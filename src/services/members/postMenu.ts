@@ -1,6 +1,7 @@
 import { isOfTeam } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import { mayHaveSucceeded, getFailureKind } from '@/lib/failures';
+import { focusNextRowAfterRemoval } from '@/platform/browser/focusNextRow';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -118,6 +119,7 @@ function confirmDeletion(options: PostMenuOptions, flatRecord: FlatRecord): void
     return;
   }
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
+    focusNextRowAfterRemoval();
     void (isComment(record)
       ? runAction(
           labels.deleteComment,
