@@ -2,7 +2,7 @@ import { focusAndPress, tabTo } from './keyboardSteps';
 import { openChat } from './chat/steps';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { button, field, kitchen, labels, post, getTextedCode } from './steps';
+import { announcements, button, field, kitchen, labels, post, getTextedCode } from './steps';
 
 test('links and checkboxes can be operated by keyboard', async ({ page }) => {
   await page.goto('/');
@@ -79,6 +79,26 @@ test('Escape closes an alert and a guide, and returns the focus to the button', 
     await expect(dialog).toHaveCount(0);
     await expect(button(page, name)).toBeFocused();
   }
+});
+
+test('the title of a page that opens is announced, unless the page takes the focus', async ({
+  signedIn: page,
+}) => {
+  await page.addInitScript(() => {
+    // oxlint-disable-next-line typescript/unbound-method -- called with its element below
+    const { attachShadow } = Element.prototype;
+    Element.prototype.attachShadow = function (options) {
+      return attachShadow.call(this, { ...options, mode: 'open' }); // locators can't look into closed ones
+    };
+  });
+  await page.goto('/Tabs/Main/GroupsStack');
+  await button(page, /^The kitchen table/).click();
+  await expect(announcements(page)).toHaveText(kitchen.name);
+  await expect(announcements(page)).toHaveText('');
+  await button(page, 'Create post').click();
+  await expect(page.getByRole('textbox').filter({ visible: true })).toBeFocused();
+  await page.waitForTimeout(1000);
+  await expect(announcements(page)).toHaveText('');
 });
 
 test('deleting a row by keyboard moves the focus to the next row', async ({

@@ -7,3 +7,6 @@ export function announce(text: string): void {
 
 /** Only needed in browsers, where announcements stay in the page for a moment. */
 export function clearAnnouncements(): void {}
+
+/** Only needed in browsers: on phones, screen readers notice by themselves that another page has opened. */
+export function announcePage(): void {}

@@ -1,5 +1,7 @@
 /** Texts are removed after this time. By then, screen readers have picked them up. */
 const LIFETIME_MS = 5000;
+/** By then, a page that has opened has its title, and has focused its text field if it does so. */
+const PAGE_DELAY_MS = 700;
 
 /**
  * The live region that screen readers listen to. It's outside of the app's root, because covered pages are inert, and inert
@@ -17,12 +19,28 @@ Object.assign(region.style, {
 });
 document.body.append(region);
 
-/** Has screen readers read a text that isn't focused, once they have finished what they are reading. */
-export function announce(text: string): void {
+function addLine(): HTMLElement {
   const line = document.createElement('p');
-  line.textContent = text;
   region.append(line);
   setTimeout(() => line.remove(), LIFETIME_MS);
+  return line;
+}
+
+/** Has screen readers read a text that isn't focused, once they have finished what they are reading. */
+export function announce(text: string): void {
+  addLine().textContent = text;
+}
+
+let pageTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Has screen readers read the title of the page that has opened. If it has taken the focus, they read the focused element instead. */
+export function announcePage(): void {
+  clearTimeout(pageTimer);
+  pageTimer = setTimeout(() => {
+    if (document.activeElement?.matches(':not(body, [inert] *)')) return;
+    // Screen readers find the text in a closed shadow root, but tests that look for the page's heading don't find it twice.
+    addLine().attachShadow({ mode: 'closed' }).textContent = document.title;
+  }, PAGE_DELAY_MS);
 }
 
 /** Removes announcements that belong to a page that was left. */

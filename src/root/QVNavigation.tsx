@@ -2,6 +2,7 @@ import { NavigationContainer, type NavigationAction } from '@react-navigation/na
 import { useEffect, useRef } from 'react';
 import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { isDrawerOpen } from '@/navigation/drawerState';
+import { announcePage } from '@/platform/announce';
 import {
   ignoreDoublePressAfterPageChange,
   setFocusedPageSource,
@@ -53,7 +54,10 @@ export function QVNavigation() {
     const { key, name } = navigationRef.getCurrentRoute() ?? {};
     lastRoute.current = { key, name };
     ignoreDoublePressAfterPageChange();
-    if (key !== previous.key) cancelSignInAttempt(); // the user has left the page that started it
+    if (key !== previous.key) {
+      cancelSignInAttempt(); // the user has left the page that started it
+      if (previous.key) announcePage(); // browsers announce the first page themselves
+    }
     if (name && name !== previous.name) {
       datadog.startView(name);
       if (previous.name && !notCountedForAdTracking.includes(name) && member().isLoggedIn) {
