@@ -94,9 +94,9 @@ test('a new post is found immediately, even behind many posts that are blocked',
   sandbox.feeds.deleteActivity(id);
   await button(page, 'Back').last().click();
   await search('nothing at all');
-  const main = page.getByRole('main');
-  await expect(main.getByText('We hate to come up empty-handed.')).toBeVisible();
-  await expect(announcements(page).locator('p')).toHaveCount(1); // not for the tabs behind this one
+  const noResults = 'We hate to come up empty-handed.';
+  await expect(page.getByRole('main').getByText(noResults)).toBeVisible();
+  await expect(announcements(page).getByText(noResults)).toHaveCount(1); // not for the tabs behind this one
   await search('marzipan');
   await expect(post(page, 'Marzipan')).toHaveText(/Marzipan at last/);
 });
