@@ -7,13 +7,16 @@ export function AdTrackingModalContainer({ navigation }: ScreenProps<'AdTracking
   const { setAdTrackingModalSeen } = useActions();
   /** Closes the page and shows the system's prompt, no matter which button was pressed. */
   const hide = () => {
-    showAdTrackingPrompt().then(
-      (status) => {
-        if (status === 'authorized' || status === 'unavailable') console.log('Ad tracking', status);
-      },
-      (error: unknown) => console.warn('The ad tracking prompt failed', error),
-    );
-    void setAdTrackingModalSeen();
+    showAdTrackingPrompt()
+      .then(
+        (status) => {
+          if (status === 'authorized' || status === 'unavailable')
+            console.log('Ad tracking', status);
+        },
+        (error: unknown) => console.warn('The ad tracking prompt failed', error),
+      )
+      // Not earlier: home then shows a full-screen ad, which would cover the prompt.
+      .finally(() => void setAdTrackingModalSeen());
     navigation.goBack();
   };
   return <AdTrackingOptInModal hide={hide} />;
