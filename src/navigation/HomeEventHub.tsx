@@ -23,6 +23,7 @@ import { trackAppStart } from '@/services/homeEvents/trackAppStart';
 import { watchChat } from '@/services/homeEvents/watchChat';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
+import { openOnPage } from '@/services/navigation/openOnPage';
 import { QVAppState } from '@/services/network/QVAppState';
 import { useRetries } from '@/services/network/useRetries';
 import { saveAnswers } from '@/services/questions/saveAnswers';
@@ -40,13 +41,14 @@ const tabViewTrackers: Partial<Record<string, () => void>> = {
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
-/** Shows the push opt-in if pushes aren't permitted, once per device. */
-async function showPushOptIn(): Promise<void> {
+/** Shows the push opt-in if pushes aren't permitted, once per device. Returns whether it is shown. */
+async function showPushOptIn(): Promise<boolean> {
   const { osPushPermissions } = member().settings;
-  if (!push.isSupported || osPushPermissions) return;
-  if ((await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return;
+  if (!push.isSupported || osPushPermissions) return false;
+  if ((await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return false;
   goTo('PushOptInModal');
   await deviceStore.setItem(constants.PUSH_OPT_IN_SHOWN, 'true');
+  return true;
 }
 
 async function openLaunchLink(): Promise<void> {
@@ -78,7 +80,7 @@ export function HomeEventHub() {
       return;
     }
     await pause(PUSH_OPT_IN_DELAY_MS);
-    if (isMounted()) showPushOptIn().catch(log);
+    if (isMounted()) openOnPage(() => showPushOptIn().catch(log));
   }
 
   /** Signs the member out, because the second factor is set up during the next sign-in. */

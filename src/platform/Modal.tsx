@@ -7,6 +7,9 @@ import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue'
 /** Whether the surrounding page is focused. True for components outside of any page. */
 export const PageFocusContext = createContext(true);
 
+let shownModalCount = 0;
+export const isModalShown = (): boolean => shownModalCount > 0;
+
 /** In browsers, a click would bubble to the component that opened the modal, such as a post that opens when tapped. */
 const stopClicks = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
 
@@ -32,7 +35,11 @@ export function Modal({
   useLayoutEffect(() => {
     if (!isShown) return undefined;
     ignoreDoublePress();
-    return ignoreDoublePress;
+    shownModalCount += 1;
+    return () => {
+      ignoreDoublePress();
+      shownModalCount -= 1;
+    };
   }, [isShown]);
   const [nestedQueue] = useState(createModalQueue);
   return (

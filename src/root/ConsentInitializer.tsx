@@ -3,6 +3,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { initializeComScore } from '@/services/consent/initializeComScore';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { navigationRef } from '@/services/navigation/goTo';
+import { openOnPage } from '@/services/navigation/openOnPage';
 import { member } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
 
@@ -41,7 +42,7 @@ export function ConsentInitializer() {
   useEffect(() => (isLoggedIn ? () => setIsGiven(false) : undefined), [isLoggedIn]);
 
   useEffect(() => {
-    if (isStarted && isLoggedIn) void QVConsent.showBanner();
+    if (isStarted && isLoggedIn) openOnPage(() => QVConsent.showBanner());
   }, [isStarted, isLoggedIn]);
 
   useEffect(() => {

@@ -18,6 +18,7 @@ import {
   setRoutePaths,
 } from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
+import { openWaitingOverlays } from '@/services/navigation/openOnPage';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 import { cancelSignInAttempt } from '@/store/signInAttempt';
@@ -65,6 +66,7 @@ export function QVNavigation() {
       }
     }
     runPendingNavigation();
+    void openWaitingOverlays();
   };
 
   if (!isHistoryReady) return null;

@@ -88,6 +88,10 @@ export function useThread({ postId, post, startAt, onComment, closeScreen }: Thr
   });
   const enter = useEffectEvent(() => void store.enter(startAt, (...args) => onFailure(...args)));
   const catchUp = useEffectEvent(() => {
+    // Retried here, so an alert that still waits for this page isn't needed.
+    const { postStatus, status } = store.getState();
+    if (postStatus === 'failed') retries.remove(JSON.stringify({ what: 'post' }));
+    if (status === 'failed') retries.remove(JSON.stringify({ what: 'comments' }));
     store.retryInitialRequests(startAt);
     void store.loadMissed();
   });

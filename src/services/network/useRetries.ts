@@ -1,11 +1,16 @@
-import { useState } from 'react';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext, useState } from 'react';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { openOnPage } from '@/services/navigation/openOnPage';
 import { useRetryOnReconnect } from './useRetryOnReconnect';
 
 export interface Retries {
   /** Registers a failed action for retrying. An action with the same name replaces the previous one. */
   add: (name: string, retry: () => void) => void;
-  /** Like `add`, but also shows an alert with a Retry button. Pass `onCancel` if the screen is useless without this data. */
+  /**
+   * Like `add`, but also shows an alert with a Retry button. While another page covers the screen, the alert waits, and is dropped if
+   * the action is retried or removed meanwhile. Pass `onCancel` if the screen is useless without this data.
+   */
   addWithAlert: (
     name: string,
     retry: () => void,
@@ -18,7 +23,7 @@ export interface Retries {
 }
 
 /** The failed actions of one screen. */
-function createRetries(): Retries & { run: () => void } {
+function createRetries(pageKey?: string): Retries & { run: () => void } {
   const failedActions = new Map<string, () => void>();
   const run = () => {
     const retries = [...failedActions.values()];
@@ -31,7 +36,9 @@ function createRetries(): Retries & { run: () => void } {
     add: addAction,
     addWithAlert: (name, retry, title, message, onCancel) => {
       addAction(name, retry);
-      QVAlerts.showAlertWithRetry(title, message, run, onCancel);
+      openOnPage(() => {
+        if (failedActions.has(name)) QVAlerts.showAlertWithRetry(title, message, run, onCancel);
+      }, pageKey);
     },
     remove: (name) => void failedActions.delete(name),
   };
@@ -42,7 +49,8 @@ function createRetries(): Retries & { run: () => void } {
  * its Retry button retries all failed actions.
  */
 export function useRetries(): Retries {
-  const [retries] = useState(createRetries);
+  const pageKey = useContext(NavigationRouteContext)?.key;
+  const [retries] = useState(() => createRetries(pageKey));
   useRetryOnReconnect(true, retries.run); // `hasFailed` can always be true: without failed actions, `run` does nothing
   return retries;
 }

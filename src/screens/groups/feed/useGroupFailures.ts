@@ -40,6 +40,7 @@ export function useGroupFailures({ group, feed, retries, goBack }: Options) {
     streamErrorHandler,
     onFirstPage: () => {
       hasPosts.current = true;
+      retries.remove('page');
     },
   };
 }

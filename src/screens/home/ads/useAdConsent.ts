@@ -3,6 +3,7 @@ import { getAdTrackingStatus, type AdTrackingStatus } from '@/platform/adTrackin
 import { isIOS } from '@/resources/device';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
+import { openOnPage } from '@/services/navigation/openOnPage';
 import { useActions, useAppSelector } from '@/store';
 
 /** After a manual sign-in, the app only asks about ad tracking once the member has opened this many pages. */
@@ -37,7 +38,7 @@ export function useAdConsent(): boolean {
       (user.isAutoLoggedIn || util.adTrackingModalCounter >= PAGES_BEFORE_TRACKING_MODAL),
   );
   useEffect(() => {
-    if (shouldOpenModal) goTo('AdTrackingModal');
+    if (shouldOpenModal) openOnPage(() => goTo('AdTrackingModal'));
   }, [shouldOpenModal]);
 
   return hasConsent;

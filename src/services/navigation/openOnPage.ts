@@ -1,0 +1,36 @@
+import { currentSession } from '@/lib/session';
+import { isModalShown } from '@/platform/Modal';
+import { constants } from '@/resources/constants';
+import { navigationRef } from './goTo';
+
+type Open = () => unknown;
+
+/** Overlays that wait for their page, oldest first. */
+let waitingOverlays: { open: Open; pageKey?: string; session: number }[] = [];
+
+/** Opens the overlays that wait for the focused page. `QVNavigation` calls this after every page change. */
+export async function openWaitingOverlays(): Promise<void> {
+  const page = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  if (!page) return;
+  waitingOverlays = waitingOverlays.filter(({ session }) => session === currentSession());
+  const ownOverlays = waitingOverlays.filter(({ pageKey }) => pageKey === page.key);
+  waitingOverlays = waitingOverlays.filter((overlay) => !ownOverlays.includes(overlay));
+  for (const { open } of ownOverlays) open();
+
+  // The app's own questions come one at a time, and never over another overlay.
+  const isHomeFree = page.name === constants.HOME_FEED_TAB_STACK_NAME && !isModalShown();
+  const question = waitingOverlays.find(({ pageKey }) => pageKey === undefined);
+  if (ownOverlays.length > 0 || !isHomeFree || !question) return;
+  waitingOverlays = waitingOverlays.filter((overlay) => overlay !== question);
+  if ((await question.open()) === false) void openWaitingOverlays();
+}
+
+/**
+ * Opens an overlay or page that the member didn't request, such as a question or an error. Elsewhere, it could interrupt their
+ * typing, so it waits until its page is focused: the one with `pageKey`, or home. Dropped on sign-out. `open` may resolve with false
+ * if the overlay is no longer needed: the next one then follows.
+ */
+export function openOnPage(open: Open, pageKey?: string): void {
+  waitingOverlays.push({ open, pageKey, session: currentSession() });
+  void openWaitingOverlays();
+}
