@@ -1,4 +1,4 @@
-import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
@@ -19,6 +19,7 @@ import { authorProperties } from '@/services/comments/commentAnalytics';
 import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
+import { closeStack } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
@@ -55,8 +56,7 @@ function useClose(isMounted: () => boolean) {
   return () => {
     if (!isMounted()) return;
     Keyboard.dismiss();
-    const parentNavigation = navigation.getParent();
-    parentNavigation?.dispatch({ ...StackActions.pop(), target: parentNavigation.getState().key });
+    closeStack(navigation);
   };
 }
 

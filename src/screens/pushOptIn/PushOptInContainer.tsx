@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';
+import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
@@ -14,6 +15,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { closeStack } from '@/services/navigation/closePage';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { member } from '@/services/session/appStore';
 
@@ -29,7 +31,11 @@ export function PushOptInContainer() {
   const { height } = useWindowDimensions();
   const { $white, $feedHeaderSecondaryText } = useStyleVariables();
   const navigation = useNavigation();
-  const close = () => navigation.getParent()?.goBack(); // closes the modal stack, of which this is the only page
+  const isMounted = useIsMounted();
+  /** The system may take long to respond. Meanwhile, the page may have been closed, or a link may have opened another one. */
+  const close = () => {
+    if (isMounted()) closeStack(navigation);
+  };
 
   useEffect(() => QVAnalytics.event(PUSH_OPT_IN.VIEWED), []);
 

@@ -3,11 +3,12 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { PushOptInContainer } from './PushOptInContainer';
 
-const mockGoBack = jest.fn();
+const mockCloseStack = jest.fn();
 let mockIsAllowed = false;
 jest.mock('@react-navigation/native', () => ({
-  useNavigation: () => ({ getParent: () => ({ goBack: mockGoBack }) }),
+  useNavigation: () => ({}),
 }));
+jest.mock('@/services/navigation/closePage', () => ({ closeStack: () => mockCloseStack() }));
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
 jest.mock('@/services/session/appStore', () => ({
   member: () => ({ settings: { osPushPermissions: mockIsAllowed } }),
@@ -43,6 +44,17 @@ test.each([
       asked: promptPushPermission.mock.calls.length,
       synced: syncOsPushPermission.mock.calls.length,
     }).toEqual(calls);
-    expect(mockGoBack).toHaveBeenCalledTimes(1);
+    expect(mockCloseStack).toHaveBeenCalledTimes(1);
   },
 );
+
+test('a late response to "Yes, enable" doesn’t close the page that is open by then', async () => {
+  mockCloseStack.mockClear();
+  let respond = (_isGranted: boolean) => {};
+  promptPushPermission.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
+  render(<PushOptInContainer />);
+  fireEvent.press(screen.getByRole('button', { name: 'Yes, enable' }));
+  screen.unmount();
+  await act(async () => respond(true));
+  expect(mockCloseStack).not.toHaveBeenCalled();
+});
