@@ -164,6 +164,7 @@ const createPushEvent = (payload: object) => ({ link: 'groupChatChannel', payloa
 test.each<[AppEvent, object | undefined]>([
   [{ link: 'groups' }, undefined],
   [{ link: 'groups/kitchen-table' }, {}],
+  [{ link: 'groups/kitchen-table?utm_source=newsletter&utm_content=a/b' }, {}],
   [
     { link: 'groups/kitchen-table/p1/thread/email-digest' },
     { deeplinkActivityId: 'p1', openThread: 'thread', previousScreen: 'Email Digest' },

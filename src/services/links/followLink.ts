@@ -8,7 +8,8 @@ import { linkTargets } from './linkTargets';
  * to emit an `APP_EVENT`, which `QVDeepLinks` does.
  */
 export function followLink({ link = '', payload, from }: AppEvent): void {
-  const [target = '', ...parts] = link.split('/');
+  // Cut off tracking parameters. A "?" alone may belong to a name.
+  const [target = '', ...parts] = link.replace(/\?[\w-]+=.*/, '').split('/');
   const openTarget = linkTargets[target];
   if (!openTarget) return;
   const navigate = () => openTarget({ parts, payload, from: from as string | undefined });
