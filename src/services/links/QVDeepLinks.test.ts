@@ -17,11 +17,17 @@ jest.mock('quorvane-mendra-core', () => ({
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: { event: () => {}, registerSuperProperties: () => {} },
 }));
-jest.mock('@/services/navigation/goTo', () => ({ goTo: jest.fn() }));
+let mockPage = 'home';
+jest.mock('@/services/navigation/goTo', () => ({
+  goTo: jest.fn(),
+  navigationRef: { isReady: () => true, getCurrentRoute: () => ({ key: mockPage }) },
+}));
+jest.mock('@/services/session/appStore', () => ({ member: () => ({ isLoggedIn: true }) }));
 jest.mock('./followLink', () => ({ followLink: jest.fn() }));
 jest.mock('expo', () => ({ ...jest.requireActual('expo'), reloadAppAsync: async () => {} }));
 jest.mock('./openExternalLink', () => ({ openExternalLink: jest.fn() }));
 
+jest.spyOn(console, 'debug').mockImplementation(); // reports of errors
 const event = jest.spyOn(QVAnalytics, 'event');
 const registerSuperProperties = jest.spyOn(QVAnalytics, 'registerSuperProperties');
 const onAppEvent = jest.fn();
@@ -64,12 +70,21 @@ test('passes the sender’s payload on with the link', async () => {
 });
 
 test.each([
-  ['has one', { pinnedActivityId: 'p1' }, 'thread/p1'],
-  ['has none', {}, 'groups/7'],
-])('link to a group’s pinned post when the group %s', async (_, response, link) => {
-  jest.mocked(getPinnedActivityId).mockResolvedValue(response as never);
+  ['the group has one', async () => ({ pinnedActivityId: 'p1' }), 'thread/p1'],
+  ['the group has none', async () => ({}), 'groups/7'],
+  ['the request fails', () => Promise.reject(new Error('offline')), 'groups/7'],
+])('link to a group’s pinned post when %s', async (_, respond, link) => {
+  jest.mocked(getPinnedActivityId).mockImplementation(respond as never);
   await QVDeepLinks.handleDeepLink(`${site}/group?id=7&pinned=1`);
   expect(onAppEvent).toHaveBeenCalledWith({ deeplink: link, link });
+});
+
+test('a link that waits for a response doesn’t open after the member has left the page', async () => {
+  jest.mocked(getPinnedActivityId).mockResolvedValue({} as never);
+  const isFollowed = QVDeepLinks.handleDeepLink(`${site}/group?id=7&pinned=1`);
+  mockPage = 'composer';
+  await isFollowed;
+  expect(onAppEvent).not.toHaveBeenCalled();
 });
 
 test.each([

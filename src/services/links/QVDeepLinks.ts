@@ -9,6 +9,8 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { goTo } from '@/services/navigation/goTo';
+import { watchForPageChange } from '@/services/navigation/watchForPageChange';
+import { member } from '@/services/session/appStore';
 import { followLink } from './followLink';
 import { openExternalLink } from './openExternalLink';
 import { convertToProcessableUrl } from './siteLinks';
@@ -46,10 +48,7 @@ function showPage(url: string, inModal: boolean): void {
   goTo('DiscoverWebBrowserModal', { screen: 'DiscoverWebBrowserModal', params: page, ...page });
 }
 
-/**
- * Follows a link to a web page, another app, or a screen. Links to screens are also emitted as `APP_EVENT`. Rejects if the
- * back end can't resolve a link to the product's website.
- */
+/** Follows a link to a web page, another app, or a screen. Links to screens are also emitted as `APP_EVENT`. */
 async function handleDeepLink(
   input: string | LinkRecord = {},
   onEnrollMFA?: OnEnrollMFA,
@@ -69,8 +68,12 @@ async function handleDeepLink(
   );
   let link = withoutPrefix(withoutBrowserPrefix, prefix);
   // A link without any of these prefixes may be a page of the product's website for which the app has a screen.
-  if (link === withoutBrowserPrefix && isKindrelWebUrl(url))
-    link = await convertToProcessableUrl(url);
+  if (link === withoutBrowserPrefix && isKindrelWebUrl(url)) {
+    const hasLeftPage = watchForPageChange();
+    link = await convertToProcessableUrl(url); // may wait for the back end
+    // Signed-out users aren't interrupted: for them, the link opens after the sign-in.
+    if (member().isLoggedIn && hasLeftPage()) return;
+  }
 
   if (opensOutsideApp(link) || isBlockedOnPhones(link)) {
     openExternalLink(link);

@@ -2,10 +2,17 @@ import { getPinnedActivityId } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import { getSitePath } from '@/lib/siteUrls';
 import { appEvents } from '@/resources/appEvents';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 
+/** Returns undefined if the group has no pinned post or the request fails. */
 async function fetchPinnedPostId(groupId: string): Promise<string | undefined> {
-  const response = await getPinnedActivityId(groupId, QVConfig.get('appName'));
-  return response?.pinnedActivityId || undefined;
+  try {
+    const response = await getPinnedActivityId(groupId, QVConfig.get('appName'));
+    return response?.pinnedActivityId || undefined;
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+    return undefined;
+  }
 }
 
 function hideSiteHeader(url: string): string {
