@@ -1,4 +1,6 @@
 import {
+  ignoreDoublePress,
+  isAlertClosedByDoublePress,
   isForPreviousPage,
   ignoreDoublePressAfterPageChange,
   setFocusedPageSource,
@@ -30,6 +32,18 @@ test('blocks a press that arrives before the next page has rendered', () => {
   isForPreviousPage(100, 100);
   page++;
   expect(isForPreviousPage(100, 100)).toBe(true);
+});
+
+test.each([
+  ['blocks the second press of a double press on an alert', true, 200],
+  ['allows a later press', false, 400],
+])('%s, wherever it is on the page below', (_case, expected, delayMs) => {
+  isForPreviousPage(100, 100);
+  jest.advanceTimersByTime(3000);
+  expect(isAlertClosedByDoublePress(Date.now())).toBe(false);
+  ignoreDoublePress();
+  jest.advanceTimersByTime(delayMs);
+  expect(isForPreviousPage(200, 500)).toBe(expected);
 });
 
 test('allows two presses on the same page', () => {

@@ -48,9 +48,20 @@ test('shows an alert again that was closed by the second tap of a double tap', (
   press('Delete');
   expect(remove).not.toHaveBeenCalled();
   expect(alert).toHaveBeenCalledTimes(2);
-  jest.advanceTimersByTime(1000);
+  jest.advanceTimersByTime(700); // the test runs as an iPhone, which reports a tap after 300 ms
   press('Delete');
   expect(remove).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});
+
+test('an alert that appears long after the last tap can be answered immediately', () => {
+  jest.useFakeTimers();
+  isForPreviousPage(100, 100);
+  jest.advanceTimersByTime(3000);
+  QVAlerts.showAlertWithRetry();
+  jest.advanceTimersByTime(400);
+  press(strings.labels.cancel);
+  expect(alert).toHaveBeenCalledTimes(1);
   jest.useRealTimers();
 });
 

@@ -5,7 +5,7 @@ import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
 
-/** iOS calls `scrollToNewest` only after the alert has faded out. */
+/** iOS calls `onPress` only after the alert has faded out. */
 const ON_PRESS_DELAY_MS = isIPhone ? 300 : 0;
 
 /** Shows a dialog that only its buttons can close. Use `QVAlerts` instead, which shows one at a time. */
@@ -16,16 +16,14 @@ export function showDialog(title: string, message: string, buttons: DialogButton
   const guardedButtons = buttons.map((button) => ({
     ...button,
     onPress() {
-      if (isAlertClosedByDoublePress()) {
+      if (isAlertClosedByDoublePress(Date.now() - ON_PRESS_DELAY_MS)) {
         showDialog(title, message, buttons); // the member can't have read it yet
         return;
       }
-      ignoreDoublePress(Date.now() - ON_PRESS_DELAY_MS); // the time of the tap that closed the alert
+      ignoreDoublePress();
       button.onPress?.();
     },
   }));
-  // `scrollToNewest` above compares this time with the current one, but runs later than the tap. Adding the same delay compensates for that.
-  ignoreDoublePress(Date.now() + ON_PRESS_DELAY_MS);
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 
