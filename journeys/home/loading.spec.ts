@@ -20,6 +20,7 @@ test('an alert is shown after the second failure, and its Retry loads everything
   await order(page, { path: schedulePath, status: 500 });
   await signIn(page);
   await expect(page.getByRole('alertdialog')).toContainText('Sorry about that');
+  await expect(page.getByRole('alertdialog')).toHaveAccessibleDescription(/technical difficulties/);
   await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByRole('article').first()).toBeVisible();

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useId, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { Modal } from '@/platform/Modal';
 import { observable, useObservable } from '@/platform/observable';
@@ -58,6 +58,7 @@ function Button({ button, inRow, hasInitialFocus }: ButtonProps) {
 
 function DialogCard({ title, message, buttons }: Dialog) {
   const styles = useStyles();
+  const messageId = useId();
   const inRow = buttons.length === 2 && buttons.every(({ text }) => text.length < 15);
   const mainButton = buttons.findLast(({ style }) => style !== 'cancel') ?? buttons[0];
   const cancelButton =
@@ -71,12 +72,21 @@ function DialogCard({ title, message, buttons }: Dialog) {
       onRequestClose={() => cancelButton && handlePress(cancelButton)}
     >
       <View style={styles.backdrop}>
-        <View role="alertdialog" aria-label={title || message} style={styles.card}>
+        <View
+          role="alertdialog"
+          aria-label={title || message}
+          {...(message !== '' && { 'aria-describedby': messageId })} // missing in React Native's types
+          style={styles.card}
+        >
           <ScrollView style={styles.texts}>
             <Text role="heading" aria-level={2} style={styles.title}>
               {title}
             </Text>
-            {message !== '' && <Text style={styles.message}>{message}</Text>}
+            {message !== '' && (
+              <Text id={messageId} style={styles.message}>
+                {message}
+              </Text>
+            )}
           </ScrollView>
           <View style={[styles.buttons, inRow && styles.row]}>
             {buttons.map((button) => (
