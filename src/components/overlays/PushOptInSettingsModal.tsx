@@ -44,9 +44,11 @@ const canOpenSettings = Platform.OS !== 'web';
 export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
   const openSettings = () => {
-    PushNotificationService.openSettings().catch((error: unknown) =>
-      console.warn('The settings did not open', error),
-    );
+    if (canOpenSettings) {
+      PushNotificationService.openSettings().catch((error: unknown) =>
+        console.warn('The settings did not open', error),
+      );
+    }
     hide();
   };
   return (
