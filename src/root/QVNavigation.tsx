@@ -17,8 +17,8 @@ import {
   openScreen,
   setRoutePaths,
 } from '@/services/navigation/goTo';
-import { actions, member } from '@/services/session/appStore';
 import { openWaitingOverlays } from '@/services/navigation/openOnPage';
+import { actions, member } from '@/services/session/appStore';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 import { cancelSignInAttempt } from '@/store/signInAttempt';
