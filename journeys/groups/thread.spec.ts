@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { announcements, countRequests, kitchen, labels, order, slideAside, turnTo } from '../steps';
+import {
+  announcements,
+  countRequests,
+  holdRequest,
+  kitchen,
+  labels,
+  order,
+  slideAside,
+  turnTo,
+} from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -183,6 +192,18 @@ test('sending a reply keeps the draft of a comment', async ({ page, services: { 
   await expect(visibleText(page, 'Replying to Nell')).toBeVisible();
   await sendComment(page, 'Ginger tea');
   await expect(visibleText(page, 'Ginger tea')).toHaveCount(1);
+  await expect(field).toHaveValue('Half a thought');
+
+  await button(page, 'Back').click();
+  await card.getByRole('button', { name: 'Reply' }).click();
+  await expect(visibleText(page, 'Replying to Nell')).toBeVisible();
+  const release = await holdRequest(page, commentsPath);
+  await sendComment(page, 'And rest');
+  await button(page, 'Back').click();
+  await card.getByText(question).click();
+  await expect(field).toHaveValue('Half a thought');
+  await release();
+  await expect(visibleText(page, 'And rest')).toHaveCount(1);
   await expect(field).toHaveValue('Half a thought');
 });
 

@@ -33,10 +33,10 @@ export function ThreadInput({ postId, composer, cardProps, isClosed, onSend, onS
   const state = useObservable(composer.state);
   useThreadDrafts(postId, state, composer.change);
   const isSentByKey = useRef(false);
-  const isSending = useCommentSending(postId, (sent) => {
+  const isSending = useCommentSending(postId, (sent, comment) => {
     // Members with a physical keyboard can continue typing.
     if (!isSentByKey.current) Keyboard.dismiss();
-    composer.handleSent(sent);
+    composer.handleSent(comment);
     onSent(sent);
   });
   const { input } = composer;

@@ -3,7 +3,7 @@ import type { FieldHandle } from '@/components/composer/fieldTypes';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import { observable } from '@/platform/observable';
 import { sendComment } from '@/services/comments/sendComment';
-import type { OutgoingComment, SentComment } from '@/services/comments/types';
+import type { OutgoingComment } from '@/services/comments/types';
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
@@ -76,7 +76,7 @@ export function createComposer(reply: ReplyTarget | null) {
       sendComment(comment, pendingPhoto);
       pendingPhoto = undefined; // if it never resolves, it must not delay the next comment as well
     },
-    handleSent: (sent: SentComment) => change((state) => afterSending(state, sent)),
+    handleSent: (comment: OutgoingComment) => change((state) => afterSending(state, comment)),
   };
 }
 

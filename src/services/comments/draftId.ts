@@ -10,15 +10,14 @@ export const getDraftId = (threadId: string, targetId: string): string =>
 export const getEditDraftId = (threadId: string): string => `edit in ${threadId}`;
 
 /**
- * Returns the id of the draft that the comment was written in. A reply to the post itself has no `replyToActivity`, so its draft's
- * id contains the id of the post's author instead of a comment's id.
+ * Returns the id of what the comment replies to, or an empty string for a comment on the post. A reply to the post itself has no
+ * `replyToActivity`, so this is the id of the post's author.
  */
-export const getCommentDraftId = ({
-  activity,
-  editing,
-  replyTo,
-  replyToActivity,
-}: OutgoingComment): string =>
-  editing
-    ? getEditDraftId(activity.id)
-    : getDraftId(activity.id, replyTo ? (replyToActivity?.id ?? replyTo.id) : '');
+export const getCommentTargetId = ({ replyTo, replyToActivity }: OutgoingComment): string =>
+  replyTo ? (replyToActivity?.id ?? replyTo.id) : '';
+
+/** Returns the id of the draft that the comment was written in. */
+export const getCommentDraftId = (comment: OutgoingComment): string =>
+  comment.editing
+    ? getEditDraftId(comment.activity.id)
+    : getDraftId(comment.activity.id, getCommentTargetId(comment));

@@ -24,7 +24,7 @@ import { writeComment } from './writeComment';
 
 const RETRY_DELAY_MS = 250;
 
-type Listener = (threadId: string, sent?: SentComment) => void;
+type Listener = (threadId: string, sent?: SentComment, comment?: OutgoingComment) => void;
 const listeners = new Set<Listener>();
 /** Ids of the threads in which a comment or an edit is being sent. */
 const sendingThreads = new Set<string>();
@@ -36,17 +36,18 @@ onSessionEnd(() => commentedPosts.clear());
 export const isThreadSending = (threadId: string): boolean => sendingThreads.has(threadId);
 
 /**
- * Calls the listener when a thread starts or stops sending. On success, passes the stored comment. Returns a cleanup function.
+ * Calls the listener when a thread starts or stops sending. On success, passes the response and the comment. Returns a cleanup
+ * function.
  */
 export function onSendingChange(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-function notifyListeners(threadId: string, sent?: SentComment): void {
+function notifyListeners(...args: Parameters<Listener>): void {
   for (const listener of [...listeners]) {
     try {
-      listener(threadId, sent);
+      listener(...args);
     } catch (failure) {
       QVErrorTracker.notify(failure); // the comment itself was sent
     }
@@ -98,7 +99,7 @@ async function notifyMentioned(comment: OutgoingComment): Promise<void> {
 function handleSent(comment: OutgoingComment, sent: SentComment): void {
   const { id } = comment.activity;
   sendingThreads.delete(id);
-  notifyListeners(id, sent);
+  notifyListeners(id, sent, comment);
   void clearMessageFromAsyncStorage(getCommentDraftId(comment));
   if (sent.kind !== 'edit') {
     deletePhotoDraft(id);

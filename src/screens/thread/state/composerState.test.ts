@@ -1,3 +1,4 @@
+import type { OutgoingComment } from '@/services/comments/types';
 import type { FlatRecord } from '@/services/members/authors';
 import {
   afterSending,
@@ -14,6 +15,12 @@ import {
 
 const bea = { id: 'bea', data: { name: 'Bea' } };
 const comment: FlatRecord = { id: 'c', activity_id: 'p', object: 'Tea', parent: '' };
+const toSent = (text: string, replyToId?: string): OutgoingComment => ({
+  activity: { id: 'p' },
+  text,
+  mentionedUsers: [],
+  ...(replyToId && { replyTo: bea, replyToActivity: { id: replyToId } }),
+});
 
 test.each<[string, string, number, string]>([
   ['', 'an empty text', 0, '@Bea'],
@@ -34,12 +41,13 @@ test.each<[string, FlatRecord, number]>([
   const unsent: ComposerState = { ...emptyComposer, text: 'Hi @Bea', mentionedUsers: [bea] };
   const editing = withText(withEdit(unsent, item), 'Tea!');
   expect(editing).toMatchObject({ text: 'Hi @Bea', edit: { text: 'Tea!', activityLevel } });
-  const reaction = { id: 'c', kind: 'comment', activity_id: 'p', user_id: '', created_at: '' };
-  const sent = afterSending(editing, { kind: 'edit', activityLevel: 1, reaction });
-  for (const after of [sent, withoutEdit(editing)]) {
+  const sentEdit = { ...toSent('Tea!'), editing: editing.edit };
+  for (const after of [afterSending(editing, sentEdit), withoutEdit(editing)]) {
     expect(after).toMatchObject({ text: 'Hi @Bea', mentionedUsers: [bea], edit: null });
   }
-  expect(afterSending(unsent, { kind: 'comment', reaction })).toEqual(emptyComposer);
+  const otherEdit = withEdit(unsent, { id: 'other', object: 'Soup' });
+  expect(afterSending(otherEdit, sentEdit)).toBe(otherEdit);
+  expect(afterSending(unsent, toSent('Hi @Bea'))).toEqual(emptyComposer);
 });
 
 test.each([
@@ -78,9 +86,19 @@ test('keeps a separate text for each reply', () => {
   expect(getTexts(withBoth)).toEqual({ '': 'Mine', c: 'Tea' });
   const reopened = withReplyTarget(withBoth, replyTo('c'));
   expect([reopened.text, getTexts(reopened)]).toEqual(['Tea', { '': 'Mine', c: 'Tea' }]);
-  const reaction = { id: 'r', kind: 'comment', activity_id: 'p', user_id: '', created_at: '' };
-  const sent = afterSending(reopened, { kind: 'reply', reaction });
+  const sent = afterSending(reopened, toSent('@Bea Tea', 'c'));
   expect([sent.text, sent.reply, getTexts(sent)]).toEqual(['Mine', null, { '': 'Mine' }]);
+});
+
+test.each([
+  ['a reply after the comment was opened', 'Mine', toSent('Tea', 'c'), { '': 'Mine' }],
+  ['a comment after it became a reply', 'Mine', toSent('Mine'), { c: 'Tea' }],
+  ['a photo after a reply was opened', 'Other', toSent(''), { d: 'Other', c: 'Tea' }],
+])('removes only what was sent: %s', (_, text, sent, expected) => {
+  const otherDrafts = { c: { text: 'Tea', mentionedUsers: [], reply: replyTo('c') } };
+  const reply = sent.replyTo ? null : replyTo('d');
+  const state = type({ ...emptyComposer, otherDrafts, reply }, text);
+  expect(getTexts(afterSending(state, sent))).toEqual(expected);
 });
 
 test('restores the comment, or else the last reply, and keeps what was typed meanwhile', () => {

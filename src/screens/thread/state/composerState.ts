@@ -1,6 +1,7 @@
 import { editText, insertMention, type MentionText } from '@/components/composer/mentionEditing';
 import { isTextReplaced } from '@/lib/texts';
-import type { SentComment } from '@/services/comments/types';
+import { getCommentTargetId } from '@/services/comments/draftId';
+import type { OutgoingComment } from '@/services/comments/types';
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
@@ -161,5 +162,13 @@ export const withoutSent = (state: ComposerState, targetId: string): ComposerSta
     ? openDraft({ ...emptyComposer, otherDrafts: state.otherDrafts, edit: state.edit }, '')
     : { ...state, photo: null, otherDrafts: withoutDraft(state.otherDrafts, targetId) };
 
-export const afterSending = (state: ComposerState, { kind }: SentComment): ComposerState =>
-  kind === 'edit' ? withoutEdit(state) : withoutSent(state, getTargetId(state.reply));
+/** Removes a sent comment or edit. The member may have opened another text since: that one stays. */
+export function afterSending(state: ComposerState, comment: OutgoingComment): ComposerState {
+  const { editing, text } = comment;
+  if (editing) return state.edit?.activityId === editing.activityId ? withoutEdit(state) : state;
+  const targetId = getCommentTargetId(comment);
+  // Tapping "Reply" before the response arrived has turned the sent text into a reply: see `withReplyTarget`. Only its end is
+  // compared, because `withReplyMention` may have put a mention in front of it.
+  const hasMoved = !getDrafts(state)[targetId] && state.text && text.endsWith(state.text.trim());
+  return withoutSent(state, hasMoved ? getTargetId(state.reply) : targetId);
+}
