@@ -4,11 +4,13 @@ import {
   countRequests,
   choosePhoto,
   enterPhoneAbroad,
+  follow,
   holdRequest,
   kitchen,
   labels,
   order,
   phoneAbroad,
+  post,
   typeCode,
 } from '../steps';
 import { signIn } from '../signIn';
@@ -17,7 +19,7 @@ const reactionsPath = '/feeds/api/v1.0/reaction';
 
 /** Visible text. Covered screens stay in the DOM. */
 const visibleText = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
-const button = (page: Page, name: string) =>
+const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const field = (page: Page) => page.getByRole('textbox').filter({ visible: true });
 
@@ -188,6 +190,46 @@ test('changes to an old post survive a reload and an accidental Back', async ({
   const texts = sandbox.feeds.getPostsOf('demo').map(({ object }) => object);
   expect(texts).toContain('Soup at seven');
   expect(texts).not.toContain('Soup at six');
+});
+
+test('"Edit post" leaves an open composer as it is, and sending a post leaves what was opened over it', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'demo', text: 'Soup at six', group: kitchen });
+  const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Who else is awake?', group: kitchen });
+  const getTexts = () => sandbox.feeds.getPostsOf('demo').map(({ object }) => object);
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Post', exact: true }).click();
+  await field(page).fill('A hard day');
+  await button(page, 'Choose a forum').click();
+  await visibleText(page, kitchen.name).last().click();
+
+  await follow(page, sandbox, 'profile/demo');
+  await button(page, /^Posts/).click();
+  await post(page, 'Soup at six').getByRole('button', { name: 'More' }).click();
+  await visibleText(page, 'Edit post').dblclick();
+  await expect(field(page)).toHaveValue('Soup at six');
+  await field(page).fill('Soup at seven');
+  await button(page, 'Save').click();
+  await expect(post(page, 'Soup at seven')).toBeVisible();
+  await button(page, 'Back').click();
+  await button(page, 'Back').click();
+  await expect(field(page)).toHaveValue('A hard day');
+
+  const release = await holdRequest(page, '/feeds/api/v1.0/feed/user_private');
+  await button(page, labels.post).click();
+  await follow(page, sandbox, `thread/${id}`);
+  await expect(visibleText(page, 'All replies')).toBeVisible();
+  await field(page).fill('I am');
+  await release();
+  await expect.poll(getTexts).toContain('A hard day');
+  await page.waitForTimeout(500);
+  await expect(field(page)).toHaveValue('I am');
+  await expect(field(page)).toBeFocused();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('tab', { name: 'Post', exact: true })).toBeVisible(); // at home
+  expect(getTexts()).toContain('Soup at seven');
 });
 
 test.describe('a comment', () => {

@@ -2,7 +2,7 @@ import { useHeaderHeight } from '@react-navigation/elements';
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react-native';
 import { QVText } from '@/components/QVText';
-import { goTo, navigationRef } from '@/services/navigation/goTo';
+import { goTo, navigationRef, push } from '@/services/navigation/goTo';
 import { createStack, modalPage, route } from './createStack';
 
 const Page = () => <QVText testID="height">{useHeaderHeight()}</QVText>;
@@ -28,4 +28,16 @@ test('keeps the same header height in a modal and in a screen opened over it', a
     expect([name, navigationRef.getCurrentRoute()?.name]).toEqual([name, name]);
     expect(getHeaderHeight()).toBe(height);
   }
+});
+
+test('passes the parameters of a stack only to the screen that it opens with', async () => {
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <Stack />
+    </NavigationContainer>,
+  );
+  await act(async () => goTo('GroupNotificationsModal', { from: 'push' }));
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({ from: 'push' });
+  await act(async () => push('GroupNotificationsModal', undefined));
+  expect(navigationRef.getCurrentRoute()?.params).toBeUndefined();
 });

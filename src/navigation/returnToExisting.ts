@@ -1,6 +1,12 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
 import { isDrawerOpen } from './drawerState';
 
+function opensNewScreen({ routes }: NavigationState, { type, payload }: NavigationAction): boolean {
+  const isOpen = () =>
+    routes.some(({ name }) => payload && 'name' in payload && name === payload.name);
+  return type === 'PUSH' || (type === 'NAVIGATE' && !isOpen());
+}
+
 /**
  * Changes the router of every stack. Navigating to a screen that is already open further down returns to it. And if a URL
  * opens a screen directly, the first screen of the stack is added below it, so that the user can go back.
@@ -16,7 +22,8 @@ export const returnToExisting = <S extends NavigationState, A extends Navigation
       action.type === 'NAVIGATE'
         ? { ...action, payload: { ...action.payload, pop: true } }
         : action,
-      options,
+      // The stack's own parameters are for the screen that it opened with, not for another one with the same name.
+      opensNewScreen(state, action) ? { ...options, routeParamList: {} } : options,
     );
   },
 

@@ -13,9 +13,11 @@ jest.mock('@react-navigation/native', () => ({
   ...jest.requireActual('@react-navigation/native'),
   useNavigation: () => ({
     setOptions: jest.fn(),
+    isFocused: () => true,
+    getState: () => ({ key: 'modal', routes: [{ key: 'composer' }] }),
     getParent: () => ({ dispatch: mockClose, getState: () => ({ key: 'root' }) }),
   }),
-  useRoute: () => ({ params: mockParams }),
+  useRoute: () => ({ key: 'composer', params: mockParams }),
 }));
 jest.mock('@/store', () => {
   const group = { canUserPost: true, canUserPostNew: true };

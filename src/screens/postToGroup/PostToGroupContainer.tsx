@@ -19,7 +19,7 @@ import { authorProperties } from '@/services/comments/commentAnalytics';
 import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
-import { closeStack } from '@/services/navigation/closePage';
+import { closePage, closeStack } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
@@ -34,7 +34,7 @@ import { usePostDraft } from './usePostDraft';
 
 const { alerts, errors, groups: texts, labels } = strings;
 const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
-/** App events with these links open a page below the composer. The composer closes, so that this page is visible. */
+/** App events with these links open a page below the composer. All screens above that page close, so that it is visible. */
 const closingLinks = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
 
 /**
@@ -50,26 +50,21 @@ const KEEP_POST_PENDING_MS = 1000;
 const latestEdits = new Map<string, object>();
 onSessionEnd(() => latestEdits.clear()); // so that the next member isn't asked to retry an edit
 
-/** Returns a function that closes the composer with all screens opened from it. It does nothing if the composer has closed. */
-function useClose(isMounted: () => boolean) {
-  const navigation = useNavigation();
-  return () => {
-    if (!isMounted()) return;
-    Keyboard.dismiss();
-    closeStack(navigation);
-  };
-}
-
 /** Composer for new posts, and for editing the text of a post. */
 export function PostToGroupContainer() {
   const navigation = useNavigation();
-  const { params = {} } = useRoute<RouteProp<Screens, 'PostToGroupModal'>>();
+  const { key, params = {} } = useRoute<RouteProp<Screens, 'PostToGroupModal'>>();
   const { activityId, onEdit, showImageOptions = false } = params;
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useMember('displayName', 'photos');
   const { editActivityText } = useActions();
   const isMounted = useIsMounted();
-  const close = useClose(isMounted);
+  /** Closes the composer. Screens that were opened over it stay open: the member may be writing there. */
+  const close = () => {
+    if (!isMounted()) return;
+    if (navigation.isFocused()) Keyboard.dismiss();
+    closePage({ navigation, key });
+  };
 
   const input = useRef<FieldHandle>(null);
   const draft = usePostDraft(params);
@@ -97,7 +92,9 @@ export function PostToGroupContainer() {
   };
 
   useAppEvent('APP_EVENT', ({ link = '' }) => {
-    if (closingLinks.has(link.split('/')[0] ?? '')) close();
+    if (!closingLinks.has(link.split('/')[0] ?? '')) return;
+    Keyboard.dismiss();
+    closeStack(navigation);
   });
 
   const title = isEditing
@@ -205,10 +202,10 @@ export function PostToGroupContainer() {
       const newPost = { text, photo, group };
       void sendPost(newPost, draft.identity.current, pendingPhoto.current).then((unsentPost) => {
         if (!unsentPost) {
-          const isOpen = isMounted();
+          const isInFront = isMounted() && navigation.isFocused();
           close();
-          // Makes the lists scroll to the new post. Not if the member has closed the composer: they may be reading a list by now.
-          if (isOpen) notificationEventBus.trigger('POST_PUBLISHED', group.id);
+          // Makes the lists scroll to the new post. Not if the member has left the composer: they may be reading a list by now.
+          if (isInFront) notificationEventBus.trigger('POST_PUBLISHED', group.id);
           return;
         }
         draft.identity.current = unsentPost;
