@@ -104,6 +104,19 @@ test('the author of a comment can edit, bookmark and delete it', async ({
   const text = page.getByRole('textbox').filter({ visible: true });
   await expect(text).toHaveValue('Me, in May');
   await text.fill('Me, in June');
+  const reply = button(page, 'Reply').first();
+  await reply.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: labels.cancel }).click();
+  await expect(text).toHaveValue('Me, in June');
+  await reply.click();
+  await button(page, 'Discard').click();
+  await expect(visibleText(page, 'Replying to Nell')).toBeVisible();
+  await expect(text).toHaveValue('');
+  await expect(text).toBeFocused();
+
+  await choose('Edit');
+  await expect(text).toHaveValue('Me, in May');
+  await text.fill('Me, in June');
   await button(page, 'Save').click();
   await expect(visibleText(page, 'Me, in June')).toBeVisible();
   expect(reactions[comment]?.data.object).toBe('Me, in June');

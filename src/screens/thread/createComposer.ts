@@ -1,7 +1,9 @@
 import { createRef } from 'react';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { observable } from '@/platform/observable';
+import { strings } from '@/resources/strings';
 import { sendComment } from '@/services/comments/sendComment';
 import type { OutgoingComment } from '@/services/comments/types';
 import type { PickedPhoto } from '@/services/drafts/photos';
@@ -26,6 +28,25 @@ export function createComposer(reply: ReplyTarget | null) {
     composerState.set(update(composerState.get()));
   const input = createRef<FieldHandle>();
   let pendingPhoto: Promise<PickedPhoto | undefined> | undefined;
+  /** Opens another text in the composer. If this would discard a changed edit, asks first. */
+  const openText = (update: (state: ComposerState) => ComposerState) => {
+    const open = () => {
+      change(update);
+      input.current?.focus();
+    };
+    const { edit } = composerState.get();
+    if (!edit || edit.text === edit.former) {
+      open();
+      return;
+    }
+    const { discardChangesTitle, discardChangesBody, discardMessageAffirmation } = strings.alerts;
+    QVAlerts.showDestructiveAlertWithCancel(
+      discardChangesTitle,
+      discardChangesBody,
+      discardMessageAffirmation,
+      open,
+    );
+  };
   return {
     state: composerState,
     change,
@@ -50,8 +71,8 @@ export function createComposer(reply: ReplyTarget | null) {
       input.current?.focus();
     },
     startEdit(item: FlatRecord) {
-      change((state) => withEdit(state, item));
-      input.current?.focus();
+      if (composerState.get().edit?.activityId === item.id) input.current?.focus();
+      else openText((state) => withEdit(state, item));
     },
     /** Starts a reply to the post, to a comment, or to another reply. Replies to replies belong to the same comment. */
     startReply: ((author, target, text) => {
@@ -62,8 +83,7 @@ export function createComposer(reply: ReplyTarget | null) {
       const comment = 'activity_id' in target ? target : null;
       const postText = 'object' in target && typeof target.object === 'string' ? target.object : '';
       const replyTarget = { member: { id, data }, comment, text: text ?? postText };
-      change((state) => withReplyTarget({ ...state, edit: null }, replyTarget));
-      input.current?.focus();
+      openText((state) => withReplyTarget({ ...state, edit: null }, replyTarget));
     }) satisfies FeedActivityCardProps['onPressReply'],
     send(thread: Pick<OutgoingComment, 'activity' | 'feedId' | 'feedName'>) {
       const { text, mentionedUsers, photo, reply: replyTarget, edit } = composerState.get();
