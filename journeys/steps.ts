@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type FileChooser, type Locator, type Page } from '@playwright/test';
 import { labelTexts } from '../src/resources/strings/labels';
 import type { Services } from './fixtures';
 
@@ -116,11 +116,14 @@ export async function virtualAuthenticator(
   };
 }
 
-export async function choosePhoto(page: Page): Promise<void> {
+export async function choosePhoto(
+  page: Page,
+  file: Parameters<FileChooser['setFiles']>[0] = 'sandbox/assets/cards/expert.jpg',
+): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Add a photo').click();
   await page.getByText('Choose from Library...').click();
-  await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
+  await (await chooser).setFiles(file);
 }
 
 /** Simulates switching to another app ("hidden") and back ("visible"). */

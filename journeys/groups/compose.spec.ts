@@ -23,6 +23,21 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const field = (page: Page) => page.getByRole('textbox').filter({ visible: true });
 
+/** Delays preparing each photo until `finishPhoto` is called. On a slow phone it takes seconds. */
+const delayPhotos = (page: Page) =>
+  page.addInitScript(() => {
+    const { prototype } = HTMLImageElement;
+    prototype.addEventListener = function listen(type: string, listener: EventListener) {
+      const onEvent = (event: Event) => {
+        if (!this.src.startsWith('blob:')) listener.call(this, event);
+        else window.addEventListener('photoReady', () => listener(event), { once: true });
+      };
+      EventTarget.prototype.addEventListener.call(this, type, onEvent);
+    };
+  });
+const finishPhoto = (page: Page) =>
+  page.evaluate(() => window.dispatchEvent(new Event('photoReady')));
+
 async function openThread(page: Page, text: string): Promise<void> {
   await visibleText(page, text).first().click();
   await expect(visibleText(page, 'All replies')).toBeVisible();
@@ -232,6 +247,36 @@ test('"Edit post" leaves an open composer as it is, and sending a post leaves wh
   expect(getTexts()).toContain('Soup at seven');
 });
 
+test('a post or comment isn’t sent without its photo if the photo can’t be used', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'kit', text: 'Who else is awake?', group: kitchen });
+  await delayPhotos(page);
+  await signIn(page);
+  const sendWithBadPhoto = async () => {
+    await choosePhoto(page, { name: 'a.heic', mimeType: 'image/heic', buffer: Buffer.from('') });
+    await field(page).fill('What is this rash?');
+    await button(page, labels.post).click();
+    await finishPhoto(page);
+    await expect(page.getByText('There was a problem selecting this image.')).toBeVisible();
+    await button(page, labels.ok).click();
+    await page.waitForTimeout(1000); // an earlier tap would count as a double tap
+    await expect(field(page)).toHaveValue('What is this rash?');
+    await button(page, labels.post).click();
+  };
+  await openThread(page, 'Who else is awake?');
+  await sendWithBadPhoto();
+  await expect(field(page)).toHaveValue('');
+  await button(page, 'Back').click();
+
+  await page.getByRole('tab', { name: 'Post', exact: true }).click();
+  await button(page, 'Choose a forum').click();
+  await visibleText(page, kitchen.name).last().click();
+  await sendWithBadPhoto();
+  await expect(field(page)).toHaveCount(0);
+});
+
 test.describe('a comment', () => {
   const question = 'Who else is awake?';
   test.beforeEach(({ services: { sandbox } }) => {
@@ -334,17 +379,7 @@ test.describe('a comment', () => {
     page,
     services: { sandbox },
   }) => {
-    // Delays preparing the photo until "photoReady". On a slow phone it takes seconds.
-    await page.addInitScript(() => {
-      const { prototype } = HTMLImageElement;
-      prototype.addEventListener = function listen(type: string, listener: EventListener) {
-        const onEvent = (event: Event) => {
-          if (type !== 'load' || !this.src.startsWith('blob:')) listener.call(this, event);
-          else window.addEventListener('photoReady', () => listener(event), { once: true });
-        };
-        EventTarget.prototype.addEventListener.call(this, type, onEvent);
-      };
-    });
+    await delayPhotos(page);
     await signIn(page);
     for (const [text, leavesThread] of [
       ['Porridge', false],
@@ -355,7 +390,7 @@ test.describe('a comment', () => {
       await field(page).fill(text);
       await button(page, labels.post).click();
       if (leavesThread) await button(page, 'Back').click();
-      await page.evaluate(() => window.dispatchEvent(new Event('photoReady')));
+      await finishPhoto(page);
       if (leavesThread) await openThread(page, question);
       await expect(visibleText(page, text)).toHaveCount(1);
       await expect(button(page, 'Remove photo')).toHaveCount(0);

@@ -9,7 +9,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
-import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
+import { toPickedPhoto, type PendingPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
 import { IconButton } from '../buttons/IconButton';
 import { choosePhoto } from '../menus/choosePhoto';
@@ -49,7 +49,7 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   /** Called with a picked photo if there is no `setPhoto`. */
   onPhoto?: (photo: PickedPhoto) => void;
   /** Called when the member has chosen the camera or the library, before there is a photo. */
-  onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void;
+  onPick?: (pendingPhoto: PendingPhoto) => void;
   /** Called with null when the member closes the strip that shows whom they are replying to. */
   onPressReply?: (member: null) => void;
   onCancelEdit?: () => void;

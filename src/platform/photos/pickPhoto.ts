@@ -13,15 +13,15 @@ let openPickers = 0;
 /** Whether the camera or photo library is open. These are other apps, so ours is in the background, but the member will return. */
 export const isPickingPhoto = (): boolean => openPickers > 0;
 
-/** Like `pickImage`, but shows an alert instead of throwing if the photo can't be used. */
-export async function pickPhoto(options: PickOptions): Promise<PickedImage | undefined> {
+/** Like `pickImage`, but if the photo can't be used, shows an alert and returns null instead of throwing. */
+export async function pickPhoto(options: PickOptions): Promise<PickedImage | null | undefined> {
   openPickers += 1;
   try {
     return await pickImage(options);
   } catch (failure) {
     console.error('pickPhoto', failure);
     void QVAlerts.showAlert(strings.errors.imagePicker, (failure as Error).message);
-    return undefined;
+    return null;
   } finally {
     openPickers -= 1;
   }

@@ -17,7 +17,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { authorProperties } from '@/services/comments/commentAnalytics';
 import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
-import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
+import { toPickedPhoto, type PendingPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
 import { closePage, closeStack } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
@@ -81,7 +81,7 @@ export function PostToGroupContainer() {
   const shouldOpenVerification = useRef(false);
   const pendingPostTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   /** A photo that was chosen, but is still being processed. If the member posts meanwhile, it is included. */
-  const pendingPhoto = useRef<Promise<PickedPhoto | undefined>>(undefined);
+  const pendingPhoto = useRef<PendingPhoto>(undefined);
 
   const trimmedText = text.trim();
   const isEmpty = !trimmedText && (!photo || isEditing);
@@ -148,6 +148,9 @@ export function PostToGroupContainer() {
     // `useReturnedPhoto` passes the photo.
     void choosePhoto(addPickedPhoto, { selectedGroup, showImageOptions: false }, (photoPromise) => {
       pendingPhoto.current = photoPromise;
+      void photoPromise.then((pickedPhoto) => {
+        if (!pickedPhoto && pendingPhoto.current === photoPromise) pendingPhoto.current = undefined;
+      });
     });
   useReturnedPhoto((pickedPhoto) => addPickedPhoto(toPickedPhoto(pickedPhoto)));
 

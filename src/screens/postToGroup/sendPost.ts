@@ -10,7 +10,8 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { createAttachments } from '@/services/comments/attachments';
 import { trackPostCreated } from '@/services/comments/commentAnalytics';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
-import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
+import { showUnusablePhotoAlert } from '@/services/drafts/showUnusablePhotoAlert';
+import { waitForPhoto, type PendingPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { notifyOwnPost } from '@/services/posts/ownPosts';
@@ -149,23 +150,28 @@ async function sendWithRetries(
 
 /**
  * Sends a post in the background: the composer may be closed meanwhile. Until the post is published, it is stored on the
- * device. If the member gives up, resolves with the unsent post. A photo that is still being picked is included.
+ * device. If the member gives up, resolves with the unsent post. A photo that is still being picked is included. If it can't be used,
+ * nothing is sent, and the promise resolves with the unsent post as well.
  */
 export async function sendPost(
   { photo, ...post }: NewPost,
   identity: PostIdentity,
-  pendingPhoto?: Promise<PickedPhoto | undefined>,
+  pendingPhoto?: PendingPhoto,
   hasLeftPage = watchForPageChange(),
 ): Promise<UnsentPost | undefined> {
   const memberId = member().oauthId;
   let pickedPhoto: PickedPhoto | undefined;
   if (pendingPhoto) {
     sendingPostIds.add(identity.id);
-    pickedPhoto = await waitForPhoto(pendingPhoto);
-    if (member().oauthId !== memberId) {
-      sendingPostIds.delete(identity.id);
-      return undefined;
+    const result = await waitForPhoto(pendingPhoto);
+    if (member().oauthId !== memberId || result === null) sendingPostIds.delete(identity.id);
+    if (member().oauthId !== memberId) return undefined;
+    if (result === null) {
+      const title = formatString(strings.errors.postSendIn, post.group.name);
+      if (hasLeftPage()) showUnusablePhotoAlert(title, memberId);
+      return { ...post, ...identity, photo };
     }
+    pickedPhoto = result;
   }
   const { name } = post.group;
   trackPostCreated({ Forum: name, Location: 'Feed', postType: 'Main' });

@@ -6,7 +6,7 @@ import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import { sendComment } from '@/services/comments/sendComment';
 import type { OutgoingComment } from '@/services/comments/types';
-import type { PickedPhoto } from '@/services/drafts/photos';
+import type { PendingPhoto, PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 import {
@@ -27,7 +27,7 @@ export function createComposer(reply: ReplyTarget | null) {
   const change = (update: (state: ComposerState) => ComposerState) =>
     composerState.set(update(composerState.get()));
   const input = createRef<FieldHandle>();
-  let pendingPhoto: Promise<PickedPhoto | undefined> | undefined;
+  let pendingPhoto: PendingPhoto | undefined;
   /** Opens another text in the composer. If this would discard a changed edit, asks first. */
   const openText = (update: (state: ComposerState) => ComposerState) => {
     const open = () => {
@@ -56,7 +56,7 @@ export function createComposer(reply: ReplyTarget | null) {
       change((state) => (state.cursor === cursor ? state : { ...state, cursor })),
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
     /** Called with the promise of a photo that isn't ready yet. A comment that is sent meanwhile waits for it. */
-    onPick: (promise: Promise<PickedPhoto | undefined>) => {
+    onPick: (promise: PendingPhoto) => {
       pendingPhoto = promise;
       const clear = () => {
         if (pendingPhoto === promise) pendingPhoto = undefined;

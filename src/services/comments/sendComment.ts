@@ -7,7 +7,8 @@ import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { deletePhotoDraft, savePhotoDraft } from '@/services/drafts/photoDrafts';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
-import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
+import { showUnusablePhotoAlert } from '@/services/drafts/showUnusablePhotoAlert';
+import { waitForPhoto, type PendingPhoto } from '@/services/drafts/photos';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, applyDeletion, applyReaction } from '@/services/posts/postCache';
 import { refetchPosts } from '@/services/posts/refetchPosts';
@@ -141,7 +142,7 @@ async function send(
   writtenComment: OutgoingComment,
   hasLeftPage: () => boolean,
   memberId?: string,
-  pendingPhoto?: Promise<PickedPhoto | undefined>,
+  pendingPhoto?: PendingPhoto,
 ): Promise<void> {
   const { id } = writtenComment.activity;
   if (sendingThreads.has(id)) return;
@@ -149,6 +150,13 @@ async function send(
   notifyListeners(id);
 
   const pickedPhoto = pendingPhoto && (await waitForPhoto(pendingPhoto));
+  if (pickedPhoto === null) {
+    // The comment may make no sense without its photo. It stays in the composer, and an alert asks for another photo.
+    sendingThreads.delete(id);
+    notifyListeners(id);
+    if (hasLeftPage()) showUnusablePhotoAlert(getTitleWithForum(writtenComment), memberId);
+    return;
+  }
   const comment = pickedPhoto ? { ...writtenComment, photo: pickedPhoto } : writtenComment;
   // Save the photo, in case the comment can't be sent. The composer does this too, but only while the thread is open.
   if (pickedPhoto && member().oauthId === memberId) savePhotoDraft(id, pickedPhoto);
@@ -201,12 +209,9 @@ async function send(
 /**
  * Sends a comment or an edit, even if the member leaves the thread. If it fails twice, an alert offers to retry. Does nothing
  * while the thread is already sending. A comment that the service has stored is never sent again. A photo that is still being
- * picked or prepared is included.
+ * picked or prepared is included. If it can't be used, nothing is sent.
  */
-export function sendComment(
-  comment: OutgoingComment,
-  pendingPhoto?: Promise<PickedPhoto | undefined>,
-): void {
+export function sendComment(comment: OutgoingComment, pendingPhoto?: PendingPhoto): void {
   const text = comment.text.trim();
   if (!text && !comment.photo) return;
   const memberId = member().oauthId;

@@ -11,6 +11,9 @@ export interface PickedPhoto {
   height?: number;
 }
 
+/** A photo that is being picked or prepared. Resolves with undefined if the member cancels, and with null if it can't be used. */
+export type PendingPhoto = Promise<PickedPhoto | null | undefined>;
+
 /** Result of `getPhotoUri`. */
 export interface MeasuredPhoto {
   /** The URL of an image that is already on the web, or the photo if it has to be uploaded. */
@@ -32,10 +35,8 @@ export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage
  */
 const PHOTO_TIMEOUT_MS = 10_000;
 
-/** Waits for a photo that is still being picked or prepared. Resolves with undefined if there is none, or after a timeout. */
-export const waitForPhoto = (
-  pendingPhoto: Promise<PickedPhoto | undefined>,
-): Promise<PickedPhoto | undefined> =>
+/** Waits for a photo, but resolves with undefined after a timeout. */
+export const waitForPhoto = (pendingPhoto: PendingPhoto): PendingPhoto =>
   withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
 
 /** In browsers, photos are data URLs, which are too long to store for a comparison. */

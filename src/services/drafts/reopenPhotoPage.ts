@@ -22,12 +22,13 @@ onSessionEnd(() => {
 
 /**
  * Picks a photo for the current page. On Android phones with little memory, the system may close the app while the camera is
- * open. At the next start, the page is then reopened with the photo, and with `pageParams` as additional parameters.
+ * open. At the next start, the page is then reopened with the photo, and with `pageParams` as additional parameters. The result is
+ * that of `pickPhoto`.
  */
 export async function pickPhotoForPage(
   options: PickOptions,
   pageParams?: object,
-): Promise<PickedImage | undefined> {
+): ReturnType<typeof pickPhoto> {
   if (!isAndroid) return pickPhoto(options);
   const { name: screen = '', params } = navigationRef.getCurrentRoute() ?? {};
   const { cropping = false } = options;
