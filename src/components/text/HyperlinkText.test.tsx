@@ -2,6 +2,15 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { HyperlinkText } from './HyperlinkText';
 import { TextMention } from './TextMention';
 
+test.each([
+  ['It was so hard.My doctor said to rest.So I did', []],
+  ['See nhs.uk, www.brca.de or rki.de/krebs', ['nhs.uk', 'www.brca.de', 'rki.de/krebs']],
+  ['Write to me@praxis.de or visit https://praxis.de', ['me@praxis.de', 'https://praxis.de']],
+])('in "%s", links %j', (text, links) => {
+  render(<HyperlinkText>{text}</HyperlinkText>);
+  expect(screen.queryAllByRole('link').map((link) => link.props.children)).toEqual(links);
+});
+
 test('links URLs and e-mail addresses, and leaves the other text unchanged', () => {
   const onPressLink = jest.fn();
   render(

@@ -1,6 +1,6 @@
-import LinkifyIt from 'linkify-it';
 import { Children, Fragment, type ReactNode } from 'react';
 import { Linking, type StyleProp, type TextProps, type TextStyle } from 'react-native';
+import { findLinks } from '@/lib/links';
 import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
 import { TextLink } from './TextLink';
@@ -12,10 +12,6 @@ type Props = Omit<TextProps, 'onPress'> & {
   /** By default, URLs open outside the app. */
   onPressLink?: (url: string, text: string) => void;
 };
-
-// By default, linkify-it also finds URLs without "https://", and turns e-mail addresses into "mailto:" URLs. `null` turns off
-// FTP URLs, and URLs that start with "//".
-const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
 
 const openExternally = (url: string) => {
   Linking.openURL(url).catch((error: unknown) => console.warn('A link did not open', error));
@@ -34,7 +30,7 @@ export function HyperlinkText({
   const withLinks = (text: string): ReactNode => {
     const parts: ReactNode[] = [];
     let end = 0;
-    for (const { index, lastIndex, schema, url: href, text: label } of linkify.match(text) ?? []) {
+    for (const { index, lastIndex, schema, url: href, text: label } of findLinks(text)) {
       // For URLs without a scheme, linkify-it assumes "http:".
       const url = schema ? href : href.replace(/^http:/, 'https:');
       const displayText = linkText?.(url) ?? label;
