@@ -1,12 +1,14 @@
+import { findLinks } from '@/lib/links';
 import { retryOnce } from '@/lib/lostResponses';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedAttachments, FeedPicture, OpenGraph } from '@/services/feeds/types';
 
+/** The preview's own URL may lack parameters, such as a video's start time. So the typed URL is added, and opens instead. */
 async function fetchPreview(client: FeedClient, url: string): Promise<OpenGraph | undefined> {
   try {
     const preview = (await client.og(url)) as OpenGraph | undefined;
-    return preview?.url ? preview : undefined;
+    return preview?.url ? { ...preview, original_url: findLinks(url)[0]?.url ?? url } : undefined;
   } catch {
     console.debug('There is no preview'); // the comment is sent without one
     return undefined;

@@ -48,7 +48,8 @@ const newId = () => `00000000-0000-4000-8000-${String((lastId += 1)).padStart(12
 
 test('a comment contains a link preview, and notifies the post’s author', async () => {
   const activity = await addPost('bea', 'verified_user');
-  const comment = outgoing({ activity, text: `see ${url} now` });
+  const typedUrl = 'https://www.example.org'; // the preview's own URL is another one
+  const comment = outgoing({ activity, text: `see ${typedUrl} now` });
   const written = await writeComment(comment, newId());
   expect(written.data).toEqual({
     object: 'see  now',
@@ -56,7 +57,9 @@ test('a comment contains a link preview, and notifies the post’s author', asyn
     feedName: 'The kitchen',
     mentionedUsers: [],
     permissions: { roleName: 'verified_user' },
-    attachments: { og: expect.objectContaining({ title: 'Example Domain' }) },
+    attachments: {
+      og: expect.objectContaining({ title: 'Example Domain', original_url: typedUrl }),
+    },
     level: 1,
   });
   expect(getTargetFeeds(written.id)).toEqual([

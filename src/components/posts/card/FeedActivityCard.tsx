@@ -92,6 +92,7 @@ type AttachmentsProps = Pick<FeedActivityCardProps, 'onPressImage' | 'onPressLin
 
 function Attachments({ image, og, onPressImage, onPressLink }: AttachmentsProps) {
   const styles = useStyles();
+  const url = og?.original_url || og?.url;
   if (!image) {
     return og ? (
       <OpenGraphCard
@@ -105,13 +106,13 @@ function Attachments({ image, og, onPressImage, onPressLink }: AttachmentsProps)
   }
   return (
     <>
-      {og?.url ? (
+      {url ? (
         <HyperlinkText
           onPressLink={onPressLink}
           style={styles.link}
           {...qvTestID(testIds.POST_LINK)}
         >
-          {og.url}
+          {url}
         </HyperlinkText>
       ) : null}
       <CardImage key={getImageUrl(image)} image={image} onPress={onPressImage} />
