@@ -62,6 +62,8 @@ test('another member’s posts can’t be edited, and can be read if hidden but 
 }) => {
   const listPath = '/Tabs/MemberPostsList?userId=kay&displayName=KayakKay';
   const { id } = sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
+  const comment = sandbox.feeds.addComment({ post: id }, { by: 'demo', text: 'Is it cold?' });
+  sandbox.feeds.addComment({ comment: comment.id }, { by: 'nell', text: 'Like ice' });
   sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: id } });
   sandbox.world.members.demo?.hiddenIds.push('kay');
   await page.goto(listPath);
@@ -69,8 +71,10 @@ test('another member’s posts can’t be edited, and can be read if hidden but 
   const bookmark = post(page, 'The lake is open').getByRole('button', { name: 'Bookmark' });
   await expect(bookmark).toHaveAttribute('aria-pressed', 'true');
   await post(page, 'The lake is open').getByText('The lake is open').click();
-  await expect(page.getByText('This post can’t be shown.')).toBeVisible();
-  await button(page, 'Go back').click();
+  // The thread hides only the post: others may have replied to the member.
+  await expect(page.getByText('Like ice').filter({ visible: true })).toBeVisible();
+  await expect(page.getByText('The lake is open').filter({ visible: true })).toHaveCount(0);
+  await button(page, 'Back').click();
   await expect(post(page, 'The lake is open')).toBeVisible();
   await expect(button(page, 'More')).toHaveCount(0);
 

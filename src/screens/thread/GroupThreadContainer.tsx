@@ -28,7 +28,7 @@ import { strings } from '@/resources/strings';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import type { SentComment } from '@/services/comments/types';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
-import { isBlockedOrHidden } from '@/services/members/isBlocked';
+import { isBlocked } from '@/services/members/isBlocked';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
@@ -89,15 +89,15 @@ function useThreadEvents(postId: string, scrollToReaction: (reaction: FeedReacti
 }
 
 /**
- * Returns the notice that replaces a deleted or hidden post. Without focus, returns undefined: otherwise the content would change
- * visibly while the screen closes.
+ * Returns the notice that replaces the thread if the post was deleted, or if one of its author and the signed-in member has blocked
+ * the other. Without focus, returns undefined: otherwise the content would change visibly while the screen closes.
  */
 function useNotice(postId: string, author: FeedUser | undefined): string | undefined {
   const isPostDeleted = useIsDeleted(postId);
-  const isHidden = useAppSelector(({ user }) => isBlockedOrHidden(author?.id, user));
+  const isAuthorBlocked = useAppSelector(({ user }) => isBlocked(author?.id, user));
   const isInFront = useIsFocused();
   if (!isInFront) return undefined;
-  return isPostDeleted ? errors.postIsGone : isHidden ? errors.postIsHidden : undefined;
+  return isPostDeleted ? errors.postIsGone : isAuthorBlocked ? errors.postIsHidden : undefined;
 }
 
 function Thread({ params }: { params: Params }) {
@@ -109,7 +109,7 @@ function Thread({ params }: { params: Params }) {
   const [viewerImageUrl, setViewerImageUrl] = useState('');
   const list = useRef<ThreadListHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
-  const user = useMember('photos', 'blockedUserIds', 'hiddenUserIds');
+  const user = useMember('photos', 'blockedUserIds');
   const trackImpressions = useImpressions();
   const closeScreen = () => goBackOr('Tabs', navigation);
 
@@ -141,9 +141,9 @@ function Thread({ params }: { params: Params }) {
   });
   const author = state.post?.actor;
   const notice = useNotice(postId, author);
-  // Closes the screen if the signed-in member blocks or hides the author. If the author blocks the member, a notice is shown.
-  const { blockedUserIds, hiddenUserIds } = user;
-  useCloseWhen(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
+  // Closes the screen if the signed-in member blocks the author. If the author blocks the member, a notice is shown. If the member
+  // hides the author's posts, only the post's card disappears: its thread may contain replies to the member.
+  useCloseWhen(author && user.blockedUserIds.includes(author.id));
   useThreadHeader(params);
   useThreadVisit(params);
   useThreadEvents(postId, (reaction) => list.current?.show(getScrollTarget(reaction)));
