@@ -195,6 +195,12 @@ test('changes to an old post survive a reload and an accidental Back', async ({
   await edit();
   await expect(field(page)).toHaveValue('Soup at six');
   await field(page).fill('Soup at seven');
+  await follow(page, sandbox, `groups/${kitchen.id}`);
+  await button(page, 'Create post').click();
+  await expect(field(page)).toHaveValue('');
+  await button(page, 'Close').click();
+  await button(page, 'Back').click();
+  await expect(field(page)).toHaveValue('Soup at seven');
   await page.reload();
   await expect(field(page)).toHaveValue('Soup at seven');
   await page.goBack();

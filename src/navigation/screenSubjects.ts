@@ -9,7 +9,7 @@ type ScreenWithRequiredParams = {
   [Name in RouteName]: undefined extends Screens[Name] ? never : Name;
 }[RouteName];
 
-/** For each of these screens, returns the id or URL of what it shows. Undefined if the parameters don't contain it. */
+/** For each of these screens, returns the id or URL of what it shows or edits. Undefined if the parameters don't contain it. */
 const subjectIdGetters: { [Name in ScreenWithRequiredParams]: SubjectIdGetter<Name> } & {
   [Name in RouteName]?: SubjectIdGetter<Name>;
 } = {
@@ -22,6 +22,7 @@ const subjectIdGetters: { [Name in ScreenWithRequiredParams]: SubjectIdGetter<Na
   GroupThreadContainer: ({ activity, postId }) => activity?.id ?? postId,
   MemberPostsList: ({ userId }) => userId,
   PodcastDetailContainer: ({ item, podcastId }) => item?.id ?? podcastId ?? item?.link,
+  PostToGroupModal: ({ activityId }) => activityId ?? 'new post',
   ProfileContainer: ({ user, userId }) => user?.oauthId ?? userId,
   ReactionsListContainer: ({ activity }) => activity?.id,
   WebBrowser: ({ url }) => url,
@@ -32,9 +33,9 @@ const subjectIdGetters: { [Name in ScreenWithRequiredParams]: SubjectIdGetter<Na
  * Identifies what a screen shows, such as a member or a post. Used as the route ID: if a screen with the same ID is open,
  * navigating returns to it. Otherwise a new screen opens, so that a draft for one member never ends up with another.
  */
-export function getSubjectId(name: RouteName, params: object | undefined): string | undefined {
+export function getSubjectId(name: RouteName, params: object = {}): string | undefined {
   const getId = subjectIdGetters[name] as ((params: object) => unknown) | undefined;
-  return params && (getId?.(params) as string | undefined);
+  return getId?.(params) as string | undefined;
 }
 
 /** Whether the parameters say what to show. After a browser reload, parameters that are objects are missing. */

@@ -5,9 +5,9 @@ import { toPickedPhoto, type PendingPhoto, type PickedPhoto } from '@/services/d
 import { showActionSheet } from './bottomSheet';
 
 /**
- * Lets the member take or select a photo to send with a text. Calls `onPhoto` unless they cancel or the photo can't be used. Calls `onPick` as soon as
- * they have chosen the camera or the library. Android may close the app while the camera is open: the page is then reopened
- * with `pageParams` as additional parameters.
+ * Lets the member take or select a photo to send with a text. Calls `onPhoto` unless they cancel or the photo can't be used. Calls
+ * `onPick` as soon as they have chosen the camera or the library. Android may close the app while the camera is open: the page is
+ * then reopened with `pageParams` as additional parameters.
  */
 export async function choosePhoto(
   onPhoto: (photo: PickedPhoto) => void,

@@ -8,7 +8,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWithToast';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
 import { getPostMenuItems, type KebabMenuItem } from '@/services/members/postMenu';
-import { goTo, push } from '@/services/navigation/goTo';
+import { goTo } from '@/services/navigation/goTo';
 import { openThread } from '@/services/navigation/openThread';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 import { appStore, member } from '@/services/session/appStore';
@@ -42,7 +42,7 @@ async function toggleReaction(
 }
 
 const editPost = (post: FeedActivity) =>
-  push('PostToGroupModal', {
+  goTo('PostToGroupModal', {
     selectedGroup: getGroup(post),
     text: typeof post.object === 'string' ? post.object : '',
     isEditing: true,

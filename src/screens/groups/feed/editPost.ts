@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FlatRecord } from '@/services/members/authors';
-import { push } from '@/services/navigation/goTo';
+import { goTo } from '@/services/navigation/goTo';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
@@ -13,7 +13,7 @@ const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
  * post that is pinned as live.
  */
 export function editPost(post: FlatRecord, group: PartialGroup, isFromLivePost?: boolean): void {
-  push('PostToGroupModal', {
+  goTo('PostToGroupModal', {
     selectedGroup: group,
     text: typeof post.object === 'string' ? post.object : '',
     isEditing: true,
