@@ -32,6 +32,16 @@ test('a request for support is confirmed only once it was sent', async ({ page, 
   await confirm(page);
   await expect(page.getByTestId('tabs.home')).toBeVisible();
   expect(await countRequests(page, supportPath, 'POST')).toBe(callCount); // the team has been notified already
+
+  await chooseEntry(page, postText, 'Find support');
+  await expect(text).toHaveValue('');
+  await text.fill('She has the pills ready');
+  await confirm(page);
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  expect(services.sandbox.world.reports.map((report) => report.text)).toEqual([
+    'She lives alone',
+    'She has the pills ready',
+  ]);
 });
 
 test('going back while a request is pending restores its text if the request fails', async ({

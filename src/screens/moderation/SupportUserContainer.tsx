@@ -42,7 +42,8 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
 
   const send = async () => {
     const { oauthId, supportedPostIds } = member();
-    if (messageId && supportedPostIds.includes(messageId)) {
+    // The team already knows about this post, but not about a new text.
+    if (!text && messageId && supportedPostIds.includes(messageId)) {
       showThanksAndClose();
       return;
     }
