@@ -218,6 +218,7 @@ test('a message whose response was lost appears once, also after a restart', asy
   await loseResponses();
   await sendMessage(page, 'Sleep well');
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
+  await order(page, { path: '/admin/contentSafety', offline: true });
   await button(page, 'Retry').click();
   await expect(composer(page)).toHaveValue('');
   await loseResponses();
@@ -234,7 +235,7 @@ test('a message whose response was lost appears once, also after a restart', asy
   const texts = messages.map(({ text }) => text);
   expect(texts.slice(-3)).toEqual([expect.any(String), 'Sleep well', 'Good night']);
   expect(texts.filter((text) => text === 'Sleep well')).toHaveLength(1);
-  await expect.poll(() => countSafetyCopies(page)).toBe(2);
+  await expect.poll(() => countSafetyCopies(page)).toBe(3); // the first one was lost
 });
 
 test('a message that appears behind its error alert isn’t sent again', async ({

@@ -1,5 +1,6 @@
 import { sendChatMessageForAnalysis } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
+import { retryOnce } from '@/lib/lostResponses';
 import type { ChatMessage } from '@/platform/chat';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -24,8 +25,9 @@ function requestSafetyAnalysis(
     senderId,
     receiverId,
   };
-  sendChatMessageForAnalysis(analysisRequest, QVConfig.get('appName')).catch((failure: unknown) =>
-    QVErrorTracker.notify(failure, { channelUrl, messageId }),
+  // Safe to repeat: the service recognizes the message by its id.
+  retryOnce(() => sendChatMessageForAnalysis(analysisRequest, QVConfig.get('appName'))).catch(
+    (failure: unknown) => QVErrorTracker.notify(failure, { channelUrl, messageId }),
   );
 }
 
