@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { button, countRequests, field, holdRequest, order, post } from '../steps';
+import { button, countRequests, field, holdRequest, kitchen, order, post } from '../steps';
 import { expect, test, type Services } from '../fixtures';
+import { signIn } from '../signIn';
 import { openMenuEntry } from './steps';
 
 const reportPath = '/core/shared/reportUser';
@@ -36,6 +37,25 @@ test('a failed report keeps its text, and a successful one hides the post', asyn
   await button(page, 'Done').last().click();
   await expect(page.getByText('You reported this post')).toBeVisible();
   await expect(post(page, 'Buy my cure')).toHaveCount(0);
+});
+
+test('"Report & Block Member" in the menu about an author also blocks them', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'kit', text: 'Buy my cure', group: kitchen });
+  await signIn(page);
+  await button(page, 'Kit').first().click();
+  await page.getByText('Report & Block Member').click();
+  await page.getByRole('radio', { name: /unkind/ }).click();
+  await button(page, 'Continue').last().click();
+  await button(page, 'Send Report').click();
+  await expect(page.getByText('@Kit has been blocked')).toBeVisible();
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  await expect(post(page, 'Buy my cure')).toHaveCount(0);
+  await expect(page.getByText('You reported this post')).toHaveCount(0);
+  expect(sandbox.world.reports).toMatchObject([{ about: 'kit', reasonCode: 'vdr-unkind' }]);
+  expect(sandbox.world.members.demo?.blockedIds).toEqual(['kit']);
 });
 
 /** Goes back while a report is pending. Returns a function that lets the report arrive. */

@@ -4,10 +4,11 @@ import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { CommunityGuidelines } from '@/components/text/CommunityGuidelines';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
-import { strings } from '@/resources/strings';
+import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { useSavedText } from '@/services/drafts/useSavedText';
@@ -17,29 +18,29 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, getMemberName, reportToTeam } from '@/services/members/moderation';
+import { addToList, applyBlock, getMemberName, reportToTeam } from '@/services/members/moderation';
 import { showNotSentAlert } from './showNotSentAlert';
 import { useModeratedMember } from './useModeratedMember';
 import { useExclusiveAction } from '@/components/overlays/useExclusiveAction';
 
 /** Asks for details about a report, and sends it. */
 export function ReportDetailContainer({ navigation, route }: ScreenProps<'ReportDetailContainer'>) {
-  const { userToReport, reportCode = '', channelType, ...post } = route.params ?? {};
+  const { userToReport, reportCode = '', channelType, shouldBlock, ...post } = route.params ?? {};
   const { message, messageId, channelName } = post;
   const styles = useStyles();
   const { reportUser } = useActions();
   const { isBusy, run } = useExclusiveAction();
-  const { errors, labels, messages, report } = strings;
+  const { errors, groups, labels, messages, report } = strings;
   const person = useModeratedMember(userToReport);
   const { text, setText, clear } = useSavedText(`report/${messageId ?? person.id}`);
   const isRequired = reportCode.includes('-other'); // the reason "Other" needs an explanation
   const isComplete = !isRequired || text !== '';
 
   /**
-   * Replaces the report's pages with the options to hide or block the member, so that Back leads to the post. If the signed-in member
-   * has opened another page meanwhile, only removes the report's pages.
+   * Replaces the report's pages with the options to hide or block the member, so that Back leads to the post. If the report has
+   * blocked the member, or the signed-in member has opened another page meanwhile, only removes the report's pages.
    */
-  const showModerationOptions = () =>
+  const closeReport = () =>
     navigation.dispatch(({ routes, ...state }) => {
       const isReportPage = ({ name, params }: (typeof routes)[number]) =>
         /^Report(User|Detail)Container$/.test(name) &&
@@ -47,9 +48,8 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
       const otherPages = routes.filter((page) => !isReportPage(page));
       const isReportInFront = routes.slice(-1).some(isReportPage);
       const params = { userToReport, channelType };
-      const nextPages = isReportInFront
-        ? [{ name: 'UserModerationContainer' as const, params }]
-        : [];
+      const hasOptions = isReportInFront && !shouldBlock;
+      const nextPages = hasOptions ? [{ name: 'UserModerationContainer' as const, params }] : [];
       const pages = [...otherPages, ...nextPages];
       return CommonActions.reset({ ...state, index: pages.length - 1, routes: pages });
     });
@@ -57,7 +57,10 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const send = async () => {
     const tellUsMore = text || null;
     try {
-      const result = await reportToTeam('reportedPostIds', messageId, () =>
+      const [list, id] = shouldBlock
+        ? (['blockedUserIds', person.id] as const)
+        : (['reportedPostIds', messageId] as const);
+      const result = await reportToTeam(list, id, () =>
         reportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -66,6 +69,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
           reasonCode: reportCode,
           channelName,
           tellUsMore,
+          blockUser: shouldBlock,
         }),
       );
       if (result === 'signedOut') return;
@@ -89,8 +93,11 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
     }
     clear();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
-    addToList('reportedPostIds', messageId);
-    showModerationOptions();
+    if (shouldBlock) {
+      applyBlock(person.id ?? '');
+      QVAlerts.showToast(formatString(groups.blockUserSuccess, getMemberName(person)));
+    } else addToList('reportedPostIds', messageId);
+    closeReport();
   };
   const onPressSend = () => {
     if (isComplete) void run(send);

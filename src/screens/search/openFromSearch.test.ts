@@ -46,7 +46,12 @@ test('opens the thread of a post', async () => {
 test.each([
   [0, 'ViewProfile', 'ProfileContainer', { userId: 'bea' }],
   [1, 'Block', 'BlockUserContainer', { channelType: 'group' }],
-  [2, 'BlockAndReport', 'ReportUserContainer', { messageId: 'p1', channelId: 'tea' }],
+  [
+    2,
+    'BlockAndReport',
+    'ReportUserContainer',
+    { messageId: 'p1', channelId: 'tea', shouldBlock: true },
+  ],
 ])('item %i in the menu of an author is tracked as %s', async (index, Action, page, params) => {
   openFromSearch.authorSheet(post);
   currentMenu.get()?.onChosen(index);

@@ -69,9 +69,9 @@ export const openFromSearch = {
         trackProfileAction(MP_ACTIONS.BLOCK);
         return groupMemberActions().blockUser(author);
       },
-      reportUser(author, item) {
+      reportUser(author, item, shouldBlock) {
         trackProfileAction(MP_ACTIONS.BLOCK_AND_REPORT);
-        return groupMemberActions(item).reportUser(author, item);
+        return groupMemberActions(item).reportUser(author, item, shouldBlock);
       },
     });
     if (entries.length > 0) showActionSheet(entries);

@@ -13,10 +13,12 @@ import type { KebabMenuItem } from './postMenu';
 
 export type AuthorAction = (author: Author, post: FlatRecord) => unknown;
 
+export type ReportAction = (author: Author, post: FlatRecord, shouldBlock: boolean) => unknown;
+
 /** Menu items about the author of a post or comment. */
 export function getAuthorMenuItems(
   post: PostOrComment,
-  callbacks: { viewProfile: AuthorAction; blockUser: AuthorAction; reportUser: AuthorAction },
+  callbacks: { viewProfile: AuthorAction; blockUser: AuthorAction; reportUser: ReportAction },
 ): KebabMenuItem[] {
   const author = getAuthor(post);
   if (!isActive(author)) return [];
@@ -35,7 +37,9 @@ export function getAuthorMenuItems(
             formatString(labels.blockMember, author.data?.name ?? ''),
             callbacks.blockUser,
           ),
-          createItem(groups.reportAndBlock, callbacks.reportUser),
+          createItem(groups.reportAndBlock, (reportedAuthor, item) =>
+            callbacks.reportUser(reportedAuthor, item, true),
+          ),
         ]
       : []),
   ];

@@ -44,14 +44,27 @@ const selectItem = async (entries: { label: string; action: () => void }[], labe
   await new Promise((resolve) => setTimeout(resolve, 60)); // the keyboard closes first
 };
 
+const getBookmarkSheet = (bookmark: FeedActivity) =>
+  feed.getAuthorMenuItems(bookmark, feed.onPressReportUser);
 test.each([
-  ['from the menu', feed.getKebabMenu, 'Report post', 'feed'],
-  ['from the sheet about the author', feed.getAuthorMenuItems, 'Report & Block Member', 'group'],
-])('a report %s contains the post and its group', async (_case, entries, label, channelType) => {
+  ['the menu', feed.getKebabMenu, 'Report post', { channelType: 'feed' }],
+  [
+    'the sheet about the author',
+    feed.getAuthorMenuItems,
+    'Report & Block Member',
+    { channelType: 'group', shouldBlock: true },
+  ],
+  [
+    'the sheet about the author of a bookmarked post',
+    getBookmarkSheet,
+    'Report & Block Member',
+    { channelType: 'feed', shouldBlock: true },
+  ],
+])('a report from %s contains the post and its group', async (_case, entries, label, params) => {
   await selectItem(entries(post), label);
-  const channel = { channelId: 'tea', channelName: 'Tea', channelType };
+  const channel = { channelId: 'tea', channelName: 'Tea' };
   expect(mockOpened).toEqual([
-    ['push', 'ReportUserContainer', { userToReport: bea, ...postParams, ...channel }],
+    ['push', 'ReportUserContainer', { userToReport: bea, ...postParams, ...channel, ...params }],
   ]);
   expect(event).toHaveBeenCalledWith('Feed:Click', {
     componentType: 'Post',

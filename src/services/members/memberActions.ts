@@ -9,7 +9,7 @@ import { goTo, push } from '@/services/navigation/goTo';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import { actions } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
-import { getAuthorMenuItems, type AuthorAction } from './authorMenu';
+import { getAuthorMenuItems, type ReportAction } from './authorMenu';
 import type { Author, FlatRecord, PostOrComment } from './authors';
 import { isBlocked } from './isBlocked';
 import { getPostMenuItems, type KebabMenuItem } from './postMenu';
@@ -121,15 +121,24 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
       channelType: REPORT_TYPE_FEED,
     });
   /** Opens the report screen from the sheet about an author. */
-  const reportUser = (userToReport: Author, item: FlatRecord) =>
+  const reportUser = (userToReport: Author, item: FlatRecord, shouldBlock: boolean) =>
     openModerationPage(REPORT_POST, item, 'ReportUserContainer', {
       userToReport,
+      shouldBlock,
       ...toPostParams(item, item, CHANNEL_TYPE_GROUP),
     });
   /** Opens the report screen from the menu of a post. The report's source is then "feed", and "group" if it comes from the sheet. */
-  const onPressReportUser = (userToReport: Author, item: FlatRecord): void => {
+  const onPressReportUser = (
+    userToReport: Author,
+    item: FlatRecord,
+    shouldBlock?: boolean,
+  ): void => {
     trackClick(REPORT_POST, POST, item.feedName);
-    push('ReportUserContainer', { userToReport, ...toPostParams(item, item, REPORT_TYPE_FEED) });
+    push('ReportUserContainer', {
+      userToReport,
+      shouldBlock,
+      ...toPostParams(item, item, REPORT_TYPE_FEED),
+    });
   };
   /** Opens the screen for asking the team to help the author, for example after a post about self-harm. */
   const onPressSupportUser = (userToSupport: Author, item: FlatRecord) =>
@@ -153,7 +162,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOpt
     onPressMention: createMentionHandler((userId) => viewProfile(userId)),
 
     /** Menu items about a post's author. */
-    getAuthorMenuItems: (post: PostOrComment, report: AuthorAction = reportUser): KebabMenuItem[] =>
+    getAuthorMenuItems: (post: PostOrComment, report: ReportAction = reportUser): KebabMenuItem[] =>
       getAuthorMenuItems(post, {
         viewProfile: ({ id }, { feedName }) =>
           viewProfile(id, { componentType: POST, contentType: feedName }),
@@ -192,10 +201,11 @@ export function groupMemberActions(group: Group = {}) {
   return {
     viewProfile,
     onPressMention: createMentionHandler(viewProfile),
-    async reportUser(userToReport: Author, item: FlatRecord): Promise<void> {
+    async reportUser(userToReport: Author, item: FlatRecord, shouldBlock?: boolean): Promise<void> {
       await dismissKeyBoard();
       push('ReportUserContainer', {
         userToReport,
+        shouldBlock,
         ...toPostParams(item, group, CHANNEL_TYPE_GROUP),
       });
     },

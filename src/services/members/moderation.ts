@@ -89,14 +89,14 @@ export async function submitOnce(
 
 /** Sends a report about a post to the team. Repeated calls share the pending request, so it is sent once. */
 export function reportToTeam(
-  list: 'reportedPostIds' | 'supportedPostIds',
-  postId: string | undefined,
+  list: 'reportedPostIds' | 'supportedPostIds' | 'blockedUserIds',
+  id: string | undefined,
   request: () => Promise<unknown>,
 ): Promise<SubmitResult> {
-  const key = `${list} ${postId}`;
-  const pendingReport = postId && pendingReports.get(key);
+  const key = `${list} ${id}`;
+  const pendingReport = id && pendingReports.get(key);
   if (pendingReport) return pendingReport;
-  const newReport = submitOnce(list, postId, request).finally(() => {
+  const newReport = submitOnce(list, id, request).finally(() => {
     if (pendingReports.get(key) === newReport) pendingReports.delete(key);
   });
   pendingReports.set(key, newReport);

@@ -120,6 +120,8 @@ export type ModerationRouteParams = {
   channelType?: string;
   /** The selected reason for a report. */
   reportCode?: string;
+  /** The report also blocks the member. */
+  shouldBlock?: boolean;
 };
 
 /** The member to show: a record that is already loaded, or their id. */
