@@ -288,6 +288,22 @@ test('an unsent photo survives a restart and is sent once', async ({
   expect(countPhotos()).toBe(1);
 });
 
+test('a text can be written while a photo is uploaded', async ({ page }) => {
+  await signIn(page);
+  await openChat(page, 'ria');
+  await choosePhoto(page);
+  const release = await holdRequest(page, '/chat/messages/send');
+  await button(page, 'Send').click();
+  await expect(button(page, 'Remove photo')).toHaveCount(0);
+  await composer(page).pressSequentially('This is my new scarf');
+  await expect(button(page, 'Send')).toBeDisabled();
+  await release();
+  await expect(button(page, /^Photo/)).toBeVisible();
+  await expect(composer(page)).toHaveValue('This is my new scarf');
+  await button(page, 'Send').click();
+  await expect(chatMessage(page, 'This is my new scarf')).toBeVisible();
+});
+
 test('a message that fails after leaving the chat is reported with its recipient', async ({
   page,
 }) => {

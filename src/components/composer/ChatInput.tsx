@@ -32,6 +32,8 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   oneToOneMessage?: boolean;
   /** Whether something is being sent, or nothing may be sent at all. */
   disabled?: boolean;
+  /** Whether the text can't be changed. Defaults to `disabled`. */
+  isTextLocked?: boolean;
   /** Whether there is nothing to send yet. */
   sendButtonDisabled?: boolean;
   enablePhotoButton?: boolean;
@@ -64,6 +66,7 @@ export function ChatInput({
   oneToOneMessage = false,
   editable = true,
   disabled = false,
+  isTextLocked = disabled,
   sendButtonDisabled = true,
   enablePhotoButton = true,
   fileProgress = 0,
@@ -84,7 +87,7 @@ export function ChatInput({
   const styles = useStyles();
   const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
-  const { isSubmitted, markAsSubmitted } = useSubmittedState(disabled && textLength > 0);
+  const { isSubmitted, markAsSubmitted } = useSubmittedState(isTextLocked && textLength > 0);
   const field = useRef<FieldHandle>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
   const wasSentByKey = useRef(false);
@@ -152,13 +155,13 @@ export function ChatInput({
             text={text}
             placeholder={placeholder || defaultPlaceholder}
             editable={editable}
-            maxLength={disabled ? textLength : undefined} // prevents typing but, unlike `editable`, keeps the keyboard open
+            maxLength={isTextLocked ? textLength : undefined} // prevents typing but, unlike `editable`, keeps the keyboard open
             maxHeight={200}
             onChangeText={(newText) => {
               if (!isSubmitted) onChangeText?.(newText);
             }}
             {...fieldEvents}
-            style={[styles.field, disabled && textLength > 0 && styles.dimmed]}
+            style={[styles.field, isTextLocked && textLength > 0 && styles.dimmed]}
             {...qvTestID(testIds.CHAT_INPUT)}
           />
         </View>

@@ -191,6 +191,7 @@ export function Conversation(props: Props) {
           // Before the match state is loaded, the member can already type, but not send.
           editable={!isReady || !isAwaitingAnswer}
           disabled={isLocked}
+          isTextLocked={composer.isTextLocked || isAwaitingAnswer}
           sendButtonDisabled={isLocked || !isReady || (!text.trim() && !photo)}
           enablePhotoButton={isMatch}
           fileProgress={composer.fileProgress}

@@ -12,7 +12,7 @@ export function useComposer(url: string, messageSender: MessageSender) {
   const [text, setText] = useState('');
   const [hasTyped, setHasTyped] = useState(false);
   const senderState = useSyncExternalStore(messageSender.subscribe, messageSender.getState);
-  const { isSending, fileProgress } = senderState;
+  const { isSending, isTextLocked, fileProgress } = senderState;
   const [photo = null] = senderState.photos;
 
   useEffect(() => {
@@ -57,11 +57,12 @@ export function useComposer(url: string, messageSender: MessageSender) {
     text,
     photo,
     isSending,
+    isTextLocked,
     fileProgress,
     /** Whether the member has written a text. Suggestions are hidden then. */
     hasTyped,
     /** Whether closing the screen would discard a text. */
-    hasUnsentText: text !== '' && !isSending,
+    hasUnsentText: text !== '' && !isTextLocked,
     onChangeText,
     setPhoto,
     /** Returns the message to send, and ends the typing indicator. */

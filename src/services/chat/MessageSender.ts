@@ -47,8 +47,10 @@ export interface UnconfirmedText {
 }
 
 export interface SenderState {
-  /** While true, the composer is disabled. */
+  /** While true, nothing else can be sent. */
   isSending: boolean;
+  /** While true, the text in the composer can't be changed. Not set for a photo without a text, because its upload may take long. */
+  isTextLocked: boolean;
   /** Upload progress of the current photo, in percent. */
   fileProgress: number;
   /** Photos in the composer, newest first. Photos that couldn't be sent return here. */
@@ -68,6 +70,7 @@ const PROGRESS_STEP_PERCENT = 3;
 export class MessageSender {
   private readonly observableState = observable<SenderState>({
     isSending: false,
+    isTextLocked: false,
     fileProgress: 0,
     photos: [],
   });
@@ -106,7 +109,7 @@ export class MessageSender {
   }
 
   /**
-   * Sends a text, a photo, or both. The composer stays disabled until the text is sent, or the photo if there is no text.
+   * Sends a text, a photo, or both. Nothing else can be sent until the text is sent, or the photo if there is no text.
    * `customType` marks the first message to a member, which is a match request. `prepare` runs before that message: if it throws
    * or resolves with false, nothing is sent.
    */
@@ -116,12 +119,14 @@ export class MessageSender {
     customType = '',
     prepare?: () => Promise<boolean>,
   ): Promise<void> {
-    await this.withComposerDisabled(async () => {
+    // The member can't write anything else after a match request.
+    const isTextLocked = Boolean(text || customType);
+    await this.withSendingDisabled(async () => {
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_MESSAGE_SENDING);
       if (prepare && !(await prepare())) return;
       const upload = photo && this.queuePhoto(to, photo, customType);
       await (text ? this.sendText(to, text, customType) : upload);
-    });
+    }, isTextLocked);
   }
 
   addPhoto(photo: ChatPhoto): void {
@@ -191,13 +196,16 @@ export class MessageSender {
   }
 
   /** Does nothing while another message is being sent. */
-  private async withComposerDisabled(task: () => Promise<unknown>): Promise<void> {
+  private async withSendingDisabled(
+    task: () => Promise<unknown>,
+    isTextLocked = true,
+  ): Promise<void> {
     if (this.getState().isSending || this.isSessionOver) return;
-    this.set({ isSending: true });
+    this.set({ isSending: true, isTextLocked });
     try {
       await task();
     } finally {
-      this.set({ isSending: false });
+      this.set({ isSending: false, isTextLocked: false });
     }
   }
 
@@ -221,7 +229,7 @@ export class MessageSender {
       QVErrorTracker.notify(failure, { channelUrl: url });
       const retry = () => {
         if (this.unconfirmedText?.clientId !== clientId) return; // `removeSent` has found out that the service has stored it
-        void this.withComposerDisabled(() => this.sendText(to, text, customType));
+        void this.withSendingDisabled(() => this.sendText(to, text, customType));
       };
       const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
       QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
