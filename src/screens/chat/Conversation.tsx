@@ -27,7 +27,7 @@ import { useMessages } from './useMessages';
 const { messages: texts } = strings;
 
 export interface ConversationHandle {
-  /** Whether closing the screen would discard a text. */
+  /** Whether closing the screen would discard a text. False while the composer is hidden. */
   hasUnsentText: boolean;
   /** Deletes the unsent text and photo. */
   discard: () => Promise<void>;
@@ -83,7 +83,6 @@ export function Conversation(props: Props) {
     onNewestMessageChanged: (message) => room.setLastMessage(message),
     closeScreen,
   });
-  useImperativeHandle(ref, () => composer);
 
   const partner = props.partner ?? {};
   // A single message may be a match request that isn't accepted yet.
@@ -120,6 +119,11 @@ export function Conversation(props: Props) {
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   useAnnouncedMessages(conversation, isTheirs, partner.displayName);
   const hasReceivedRequest = isReady && !isPartnerGone && matchRequestReceived;
+  const hasComposer = !isPartnerGone && !hasReceivedRequest;
+  useImperativeHandle(ref, () => ({
+    hasUnsentText: hasComposer && composer.hasUnsentText,
+    discard: composer.discard,
+  }));
   // If a match request was sent without its message, the member can still write one. To know that the message is missing, all
   // messages must be loaded, and the member must not have deleted any (`isCutShort`).
   const hasAllMessages = isLoaded && !hasOlder && !channel.isCutShort;
@@ -177,7 +181,7 @@ export function Conversation(props: Props) {
             />
           )}
       </View>
-      {!isPartnerGone && !hasReceivedRequest && (
+      {hasComposer && (
         <ChatInput
           oneToOneMessage
           text={text}
