@@ -28,12 +28,14 @@ test('a member reported from a chat can’t be reached any more and isn’t noti
   test.slow(); // two members, so two browsers
   const { sandbox } = services;
   const { messages, readers } = getRiaChat(sandbox);
-  const lastId = messages.at(-1)!.id;
+  const { id: reportedId } = messages.at(-1)!;
   const ria = await openPageAs(browser, services, 'ria@example.com');
   await openChat(ria, 'demo');
   await signIn(page);
   await openChat(page, 'ria');
   await expect(chatMessage(page, 'And now?')).toBeVisible();
+  await sendMessage(page, 'Leave me alone');
+  await expect(chatMessage(page, 'Leave me alone')).toBeVisible();
 
   await button(page, 'Conversation menu').click();
   await visibleText(page, 'Report & Block Member').click();
@@ -42,10 +44,10 @@ test('a member reported from a chat can’t be reached any more and isn’t noti
   await expect(visibleText(page, /has been blocked/)).toBeVisible();
   await expect(page).not.toHaveURL(/ChatContainer/);
   expect(sandbox.world.reports).toEqual([
-    expect.objectContaining({ by: 'demo', about: 'ria', postId: String(lastId) }),
+    expect.objectContaining({ by: 'demo', about: 'ria', postId: String(reportedId) }),
   ]);
   expect(sandbox.world.members.demo?.blockedIds).toEqual(['ria']);
-  expect(readers.demo?.cleared).toBe(lastId);
+  expect(readers.demo?.cleared).toBe(messages.at(-1)!.id);
 
   await sendMessage(ria, 'Are you there?');
   await expect(chatMessage(ria, 'Are you there?')).toBeVisible();

@@ -104,7 +104,10 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
       }),
     [navigation, name, params, channelUrl, partnerId],
   );
-  const menu = useChatMenu({ channel, partner, isPartnerGone, closeScreen });
+  const menu = useChatMenu({
+    ...{ channel, partner, isPartnerGone, closeScreen },
+    getLastReceivedMessage: () => conversation.current?.lastReceivedMessage,
+  });
 
   const handleBack = useCallback(async () => {
     const { hasUnsentText = false, discard } = conversation.current ?? {};

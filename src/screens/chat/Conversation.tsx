@@ -27,6 +27,8 @@ import { useMessages } from './useMessages';
 const { messages: texts } = strings;
 
 export interface ConversationHandle {
+  /** Newest message by the other member, if it is loaded. */
+  lastReceivedMessage?: ChatMessage | null;
   /** Whether closing the screen would discard a text. False while the composer is hidden. */
   hasUnsentText: boolean;
   /** Deletes the unsent text and photo. */
@@ -121,6 +123,7 @@ export function Conversation(props: Props) {
   const hasReceivedRequest = isReady && !isPartnerGone && matchRequestReceived;
   const hasComposer = !isPartnerGone && !hasReceivedRequest;
   useImperativeHandle(ref, () => ({
+    lastReceivedMessage: [...messages, channel.lastMessage].findLast(isTheirs),
     hasUnsentText: hasComposer && composer.hasUnsentText,
     discard: composer.discard,
   }));

@@ -11,6 +11,7 @@ import { confirmDeleteConversation } from '@/services/chat/confirmDeleteConversa
 import { deleteConversation } from '@/services/chat/deleteConversation';
 import { reportPartner } from '@/services/chat/matchRequests';
 import { goTo, push } from '@/services/navigation/goTo';
+import type { ChatMessage } from '@/store';
 import type { ChatRoomState } from './state/ChatRoom';
 
 const { errors, groups, labels } = strings;
@@ -20,6 +21,7 @@ const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
 const CLOSE_DELAY_MS = 250;
 
 type Props = Pick<ChatRoomState, 'channel' | 'partner' | 'isPartnerGone'> & {
+  getLastReceivedMessage: () => ChatMessage | null | undefined;
   closeScreen: () => void;
 };
 
@@ -30,7 +32,13 @@ function trackTap(action: string): void {
 }
 
 /** Menu of a conversation: view the profile, block or report the member, delete the conversation. */
-export function useChatMenu({ channel, partner, isPartnerGone, closeScreen }: Props) {
+export function useChatMenu({
+  channel,
+  partner,
+  isPartnerGone,
+  getLastReceivedMessage,
+  closeScreen,
+}: Props) {
   const [isBusy, setIsBusy] = useState(false);
   const { permissions, displayName = '', oauthId = '' } = partner ?? {};
   const mayView = permissions?.canOthersViewProfile !== false;
@@ -68,8 +76,7 @@ export function useChatMenu({ channel, partner, isPartnerGone, closeScreen }: Pr
   const confirmDeletion = () => confirmDeleteConversation(() => void deleteAndClose());
 
   async function report(): Promise<void> {
-    if (!channel) return;
-    const { messageType, url, message, messageId } = channel.lastMessage ?? {};
+    const { messageType, url, message, messageId } = getLastReceivedMessage() ?? {};
     const isReported = await reportPartner(
       oauthId,
       channel,

@@ -129,10 +129,10 @@ interface ReportedMessage {
   messageId?: string;
 }
 
-/** Reports and blocks the other member. Returns whether that succeeded. */
+/** Reports and blocks the other member, also before the conversation is loaded. Returns whether that succeeded. */
 export async function reportPartner(
   memberId: string,
-  channel: GroupChannel,
+  channel: GroupChannel | null,
   { content = '', messageId }: ReportedMessage,
   onFailure: () => void,
 ): Promise<boolean> {
@@ -146,7 +146,7 @@ export async function reportPartner(
           postId: messageId,
           from: CHANNEL_TYPE_1_ON_1,
           reasonCode: null,
-          channelName: channel.name,
+          channelName: channel?.name,
           blockUser: true,
         }),
       ),

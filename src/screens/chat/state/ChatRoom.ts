@@ -194,8 +194,8 @@ export class ChatRoom {
   };
 
   /**
-   * Updates the last message in the list of conversations and in this chat. If the member reports their chat partner, the report
-   * contains this message.
+   * Updates the last message in the list of conversations and in this chat. A report about the chat
+   * partner may quote it.
    */
   setLastMessage(lastMessage: ChatMessage): void {
     const { channel } = this.state;
