@@ -1,5 +1,7 @@
 import { FeedMembersCarousel } from '@/components/members/FeedMembersCarousel';
 import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
+import { useModerationLists } from '@/components/posts/useModerationLists';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import { useAppSelector } from '@/store';
 import type { MembersItem } from '../homeItems';
 import { useHomeStyles } from '../homeStyles';
@@ -15,9 +17,12 @@ type Props = {
 export function MembersRow({ item, pickMembers, onPress }: Props) {
   const styles = useHomeStyles();
   const members = useAppSelector(({ community }) => community.feedMembersList);
+  const moderationLists = useModerationLists();
   return (
     <FeedMembersCarousel
-      members={pickMembers(item.id ?? '', members)}
+      members={pickMembers(item.id ?? '', members).filter(
+        ({ oauthId }) => !isBlockedOrHidden(oauthId, moderationLists),
+      )}
       onPress={onPress}
       style={styles.carousel}
     />
