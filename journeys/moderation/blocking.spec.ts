@@ -33,6 +33,12 @@ for (const [who, list] of [
       const conversation = getOrCreateConversation(world, 'demo', by, '');
       addMessage(world, conversation, { by, text: `Dried ${plant}`, customType: '' });
     });
+    const { id: parentId } = feeds.addComment({ post: postId }, { by: 'kit', text: 'Or thistles' });
+    const { id: replyId } = feeds.addComment(
+      { comment: parentId },
+      { by: 'nell', text: 'No, mint' },
+    );
+    feeds.putReaction({ kind: 'bookmarkComment', by: 'demo', on: { reaction: replyId } });
     forBothAuthors((by, plant) => {
       Object.assign(world.members[by]?.profile ?? {}, { aboutMe: `My garden is all ${plant}` });
     });
@@ -83,6 +89,13 @@ for (const [who, list] of [
     await expectNoThistles();
     await page.getByRole('tab', { name: 'Members', exact: true }).click();
     await expect(visibleText(page, /My garden is all clover/)).toBeVisible();
+    await expectNoThistles();
+    await button(page, 'Back').last().click();
+
+    await button(page, 'Menu').click();
+    await page.getByRole('link', { name: 'Bookmarks', exact: true }).click();
+    await page.getByRole('tab', { name: 'Comments' }).click();
+    await expect(post(page, 'No, mint')).toBeVisible();
     await expectNoThistles();
     await button(page, 'Back').last().click();
 

@@ -37,8 +37,8 @@ const injectFault = (path: string, status: number) =>
 
 const group = { id: 'tea', name: 'Tea' };
 const addPost = (text: string) => service.store.addPost({ by: 'bea', group, text }).id;
-const addComment = (target: { post: string } | { comment: string }, text: string) =>
-  service.store.addComment(target, { by: 'bea', text }).id;
+const addComment = (target: { post: string } | { comment: string }, text: string, by = 'bea') =>
+  service.store.addComment(target, { by, text }).id;
 const addReaction = (kind: string, target: { activity: string } | { reaction: string }) =>
   service.store.putReaction({ kind, by: 'ann', on: target, data: { level: 1 } }).id;
 
@@ -59,7 +59,7 @@ test('loads the next page of bookmarked posts even if all posts of a page were d
 
 test('returns bookmarked comments with their parent, and omits deleted ones', async () => {
   const thread = addPost('Who sleeps?');
-  const comment = addComment({ post: thread }, 'Not me');
+  const comment = addComment({ post: thread }, 'Not me', 'ann');
   const reply = addComment({ comment }, 'Nor me');
   const deleted = addComment({ post: thread }, 'Forget this');
   for (const reaction of [comment, reply, deleted]) addReaction('bookmarkComment', { reaction });
@@ -67,10 +67,17 @@ test('returns bookmarked comments with their parent, and omits deleted ones', as
 
   expect(await getBookmarkedComments('ann')).toMatchObject({
     comments: [
-      { comment: { id: reply }, parentBlurb: 'Not me', parentId: comment, threadId: thread },
+      {
+        comment: { id: reply },
+        parentBlurb: 'Not me',
+        parentAuthorId: 'ann',
+        parentId: comment,
+        threadId: thread,
+      },
       {
         comment: { id: comment, own_children: { bookmarkComment: [{ user_id: 'ann' }] } },
         parentBlurb: 'Who sleeps?',
+        parentAuthorId: 'bea',
         parentId: undefined,
         threadId: thread,
       },

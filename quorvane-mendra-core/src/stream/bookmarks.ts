@@ -21,6 +21,8 @@ export interface BookmarkedComment {
   comment: FeedReaction;
   /** Text of the parent post or comment, unless that was deleted. */
   parentBlurb?: string;
+  /** Id of the member who wrote the parent post or comment. */
+  parentAuthorId?: string;
   /** Id of the parent comment. Missing for comments on the post itself. */
   parentId?: string;
   threadId: string;
@@ -96,18 +98,22 @@ export async function getBookmarkedComments(
   const topLevelComments = comments.filter(({ parent }) => !parent);
   const posts =
     topLevelComments.length > 0 ? await readActivities(getPostIds(topLevelComments)) : [];
-  const getParentText = async ({
+  const getParentFields = async ({
     parent,
     activity_id,
-  }: FeedReaction): Promise<string | undefined> =>
-    parent
-      ? (await undefinedIfDeleted(readReaction(parent)))?.data?.object
-      : asString(posts.find(({ id }) => id === activity_id)?.object);
+  }: FeedReaction): Promise<Pick<BookmarkedComment, 'parentBlurb' | 'parentAuthorId'>> => {
+    if (parent) {
+      const parentComment = await undefinedIfDeleted(readReaction(parent));
+      return { parentBlurb: parentComment?.data?.object, parentAuthorId: parentComment?.user_id };
+    }
+    const post = posts.find(({ id }) => id === activity_id);
+    return { parentBlurb: asString(post?.object), parentAuthorId: post?.actor?.id };
+  };
   return {
     comments: await Promise.all(
       comments.map(async (comment) => ({
         comment,
-        parentBlurb: await getParentText(comment),
+        ...(await getParentFields(comment)),
         parentId: comment.parent || undefined,
         threadId: comment.activity_id,
       })),

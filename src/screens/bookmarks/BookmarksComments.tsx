@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { FeedActivityCard } from '@/components/posts/card/FeedActivityCard';
 import { getGroupCardHandlers } from '@/components/posts/getGroupCardHandlers';
+import { useModerationLists } from '@/components/posts/useModerationLists';
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -10,6 +11,7 @@ import { bookmarkedComments } from '@/services/bookmarks/readBookmarks';
 import { toggleReactionWithToast } from '@/services/bookmarks/toggleReactionWithToast';
 import type { FeedUser } from '@/services/feeds/types';
 import type { PostOrComment } from '@/services/members/authors';
+import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import { getPostMenuItems } from '@/services/members/postMenu';
 import { trackDeletion } from '@/services/members/trackDeletion';
 import { openThread } from '@/services/navigation/openThread';
@@ -58,7 +60,8 @@ interface RowProps {
 }
 
 function CommentRow({ bookmark, cardProps }: RowProps) {
-  const { comment, parentBlurb, threadId } = bookmark;
+  const { comment, parentBlurb, parentAuthorId, threadId } = bookmark;
+  const isParentHidden = isBlockedOrHidden(parentAuthorId, useModerationLists());
   const groupId = comment.data?.feedId ?? undefined;
   const canReact = useAppSelector(({ community: { groups }, user }) =>
     checkIfUserCanPostInGroup(getGroupTypeFromId(groups, groupId), user.permissions),
@@ -68,7 +71,7 @@ function CommentRow({ bookmark, cardProps }: RowProps) {
       {...cardProps}
       activity={comment}
       parentActivity={{ id: threadId }}
-      parentBlurb={parentBlurb}
+      parentBlurb={isParentHidden ? undefined : parentBlurb}
       homeOrForum="home"
       feedOrThread="feed"
       showReactionsActionBar
