@@ -201,6 +201,20 @@ test('with “Messages” off the chat service sends no pushes to this device, e
   expect(await countRequests(page, registerPath, 'POST')).toBe(1);
 });
 
+test('chat pushes are on after a sign-in even if the settings fail to load at first', async ({
+  page,
+  context,
+}) => {
+  const settingsPath = '/core/native/getUserDeviceSettings';
+  await context.grantPermissions(['notifications']);
+  await order(page, { path: settingsPath, status: 500 });
+  const release = await holdRequest(page, '/chat/connect');
+  await signIn(page);
+  await expect.poll(() => countRequests(page, settingsPath, 'POST')).toBe(1);
+  await release();
+  await expect.poll(() => countRequests(page, '/chat/pushTokens/add', 'POST')).toBe(1);
+});
+
 test('in a high-contrast theme a switch still shows whether it is on', async ({
   signedIn: page,
 }) => {

@@ -107,7 +107,7 @@ export function HomeEventHub() {
       watchChat(),
       watchConversations(),
       QVAppState.initialize(),
-      trackAppStart(),
+      trackAppStart(retries),
     ];
     // If the previous session ended in the background, the chat client doesn't know that the app is in the foreground again.
     const chat = chatClient();
@@ -116,7 +116,7 @@ export function HomeEventHub() {
     return () => {
       for (const cleanup of cleanups) cleanup();
     };
-  }, [clearOnlineUsers]);
+  }, [clearOnlineUsers, retries]);
 
   useAppEvent('APP_MOVED_TO_FOREGROUND', () => {
     const client = chatClient();

@@ -1,9 +1,11 @@
+import { retryOnce } from '@/lib/lostResponses';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
+import type { Retries } from '@/services/network/useRetries';
 import { actions, appStore, member } from '@/services/session/appStore';
 import { trackMatchStatus } from './trackMatchStatus';
 
@@ -13,12 +15,22 @@ import { trackMatchStatus } from './trackMatchStatus';
  */
 const LOADED_EVENT_DELAY_MS = 1500;
 
+const logFailure = (failure: unknown) => console.debug('trackAppStart', failure);
+
 async function refreshSettings(): Promise<void> {
   const { oauthId = '', deviceUuid } = member();
-  await actions().fetchUserSettings(oauthId, deviceUuid);
+  await retryOnce(() => actions().fetchUserSettings(oauthId, deviceUuid));
   const user = member();
   const { matchStatus } = appStore().getState().util;
   await StreamHelper.updateUser(user, matchStatus, user.settings.osPushPermissions);
+}
+
+/** After a sign-in, chat pushes are off until the settings have loaded, so loading them is retried later if it fails. */
+function refreshSettingsWithRetries(retries: Retries): void {
+  refreshSettings().catch((failure: unknown) => {
+    logFailure(failure);
+    retries.add('settings', () => refreshSettingsWithRetries(retries));
+  });
 }
 
 async function countStart(): Promise<void> {
@@ -28,14 +40,12 @@ async function countStart(): Promise<void> {
   await deviceStore.setItem(constants.APP_STARTED, JSON.stringify((previousStarts || 0) + 1));
 }
 
-const logFailure = (failure: unknown) => console.debug('trackAppStart', failure);
-
 /**
  * Runs when the app starts with a signed-in member, and after each sign-in. Refreshes the settings, counts the start, and tracks
  * it in analytics. Returns a cleanup function, which cancels the delayed event.
  */
-export function trackAppStart(): () => void {
-  refreshSettings().catch(logFailure);
+export function trackAppStart(retries: Retries): () => void {
+  refreshSettingsWithRetries(retries);
   countStart().catch(logFailure);
   QVErrorTracker.setUser(member().oauthId ?? '');
   trackMatchStatus();
