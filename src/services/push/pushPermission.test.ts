@@ -65,6 +65,16 @@ test('enables the four settings one after the other once permission is granted',
   expect(user()).toMatchObject({ matchPaused: false, settings: { osPushPermissions: false } });
 });
 
+test('a setting that can’t be saved stays as it was', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  await app.actions.setUserSettings({ pushEnabledForNewsAndTips: true });
+  await app.mockResponseOnce('/core/native/userDeviceSetting', { status: 500 });
+  await app.mockResponseOnce('/core/native/userDeviceSetting', { status: 500 });
+  phone.isPermitted = true;
+  await promptPushPermission();
+  expect(user().settings).toMatchObject({ dailyMatch: false, pushEnabledForNewsAndTips: true });
+});
+
 test('enables the settings only once when the permission dialog closes', async () => {
   phone.isPermitted = true;
   await Promise.all([promptPushPermission(), syncOsPushPermission()]);

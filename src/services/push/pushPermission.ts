@@ -28,6 +28,7 @@ async function enableSettings(): Promise<void> {
   const user = member();
   const session = currentSession();
   for (const setting of settingsEnabledWithPermission) {
+    const wasOn = member().settings[setting];
     try {
       // Sequential: each response updates the member's record.
       // oxlint-disable-next-line no-await-in-loop
@@ -35,6 +36,8 @@ async function enableSettings(): Promise<void> {
       if (isSaved) QVAnalytics.trackSettingsEvent(setting, true);
     } catch (failure) {
       QVErrorTracker.notify(failure, { setting });
+      // `updateUserSetting` has turned it off, as if it had been off before.
+      if (session === currentSession()) void actions().setUserSetting(setting, wasOn);
     }
     if (session !== currentSession()) return;
   }
