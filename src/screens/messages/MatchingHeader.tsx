@@ -44,8 +44,10 @@ export function MatchingHeader({
   const { permissions, settings, matchPaused } = user;
   const isUnverified = permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const isIncomplete = isUserDataIncomplete(user);
-  const isUnavailable = (push.isSupported && !settings.osPushPermissions) || isIncomplete;
+  const isPermissionMissing = push.isSupported && !settings.osPushPermissions;
+  const isUnavailable = isPermissionMissing || isIncomplete;
   const isOn = !isUnavailable && !matchPaused && settings.dailyMatch;
+  const offText = isPermissionMissing ? emptyState.osPushPermissionsEnableText : messages.turnOn;
   const matches = user.matchHistory.filter(({ matchDate }) => matchDaysRemaining(matchDate) > 0);
 
   return (
@@ -91,9 +93,9 @@ export function MatchingHeader({
           />
         </View>
       )}
-      {!isIncomplete && matches.length === 0 && (
+      {!isIncomplete && (isPermissionMissing || matches.length === 0) && (
         <QVText style={[styles.text, styles.none]}>
-          {isOn ? `${emptyState.noMatchCardTitle} ${emptyState.noMatchCardText}` : messages.turnOn}
+          {isOn ? `${emptyState.noMatchCardTitle} ${emptyState.noMatchCardText}` : offText}
         </QVText>
       )}
       {!isIncomplete && matches.length > 0 && (

@@ -129,6 +129,7 @@ describe('MatchingHeader', () => {
     return handlers;
   };
   const turnOn = 'Turn on to view matches we’ve found for you.';
+  const enablePushes = 'Enable notifications to turn on Daily Match';
   const stayTuned = 'Stay tuned! New matches coming soon.';
   const prompt = 'Complete your profile to help us connect you with members like you!';
   const unverifiedText =
@@ -138,7 +139,12 @@ describe('MatchingHeader', () => {
   test.each<[UserFields, object[], string[]]>([
     [{}, [{ value: true, disabled: false }], [stayTuned]],
     [{ matchPaused: true }, [{ value: false, disabled: false }], [turnOn]],
-    [{ settings: settingsWithoutPushes }, [{ value: false, disabled: true }], [turnOn]],
+    [{ settings: settingsWithoutPushes }, [{ value: false, disabled: true }], [enablePushes]],
+    [
+      { settings: settingsWithoutPushes, matchHistory: matches.slice(2) },
+      [{ value: false, disabled: true }],
+      [enablePushes, 'Match 9.4', '1 days'],
+    ],
     [{ genderCode: '', matchHistory: matches }, [{ value: false, disabled: true }], [prompt]],
     [{ yearDiagnosed: null }, [{ value: true, disabled: false }], [stayTuned]],
     [
@@ -153,7 +159,7 @@ describe('MatchingHeader', () => {
     renderHeader(fields);
     const switches = screen.queryAllByRole('switch').map(({ props }) => props);
     expect(switches).toMatchObject(toggle);
-    const knownTexts = /^(Turn on|Stay|Complete your|An unverified|Match \d|\d+ days)/;
+    const knownTexts = /^(Turn on|Enable|Stay|Complete your|An unverified|Match \d|\d+ days)/;
     const visibleTexts = screen
       .queryAllByText(knownTexts)
       .map(({ props }) => String(props.children));
