@@ -49,7 +49,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
     }
     const tellUsMore = text || null;
     try {
-      const result = await reportToTeam('supportedPostIds', messageId, () =>
+      const request = () =>
         supportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -57,8 +57,8 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           from: channelType,
           channelName,
           tellUsMore,
-        }),
-      );
+        });
+      const result = await reportToTeam('supportedPostIds', messageId, request, text);
       if (result === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure, {

@@ -1,7 +1,7 @@
 import { constants } from '@/resources/constants';
 import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith';
 import { ActionCreators, createAppStore } from '@/store';
-import { blockMember } from './moderation';
+import { blockMember, reportToTeam } from './moderation';
 
 const mockMember = { oauthId: 'ann', blockedUserIds: [] as string[] };
 /** The blocked ids in the back end's record. */
@@ -64,6 +64,22 @@ test('while offline, waits until the record can be fetched, and never repeats a 
   await jest.advanceTimersByTimeAsync(5000); // the member has tapped "Cancel"
   expect(mockMember.blockedUserIds).toEqual(['kit']);
   expect(mockActions.blockUser).toHaveBeenCalledTimes(1);
+});
+
+test('after a lost response, sends another text but doesn’t repeat the first one', async () => {
+  const send = jest.fn(async () => {});
+  send.mockImplementationOnce(async () => {
+    storedIds.push('eve');
+    throw createNetworkError();
+  });
+  mockActions.fetchMyProfile.mockRejectedValueOnce(createNetworkError());
+  const report = (text: string) => reportToTeam('blockedUserIds', 'eve', send, text);
+  await expect(report('Help')).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
+  await report('She has the pills ready');
+  expect(send).toHaveBeenCalledTimes(2);
+  await jest.advanceTimersByTimeAsync(5000); // the member's record is fetched meanwhile
+  await report('Help');
+  expect(send).toHaveBeenCalledTimes(2);
 });
 
 test('ignores a response that arrives after sign-out', async () => {

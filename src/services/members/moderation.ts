@@ -52,26 +52,28 @@ export type SubmitResult = 'done' | 'signedOut';
 
 /**
  * Sends a request that makes the back end add the id to a list in the member's own record. If the response is lost, that list
- * tells whether the request was processed, so it is never repeated. Throws if it wasn't processed.
+ * tells whether the request was processed, so it is never repeated. Throws if it wasn't processed. Requests with different texts
+ * are independent of each other.
  */
 export async function submitOnce(
   list: IdList,
   id: string | undefined,
   request: () => Promise<unknown>,
+  text = '',
 ): Promise<SubmitResult> {
   const session = currentSession();
   const isSignedOut = () => session !== currentSession();
-  const key = `${list} ${id}`;
+  const key = `${list} ${id} ${text}`;
   const isListed = () => id !== undefined && member()[list].includes(id);
   const wasProcessed = async () => {
     await fetchOwnRecord();
     return isListed();
   };
   try {
-    if (!id || isListed()) {
+    const isDone = unconfirmedRequests.has(key) && (await wasProcessed());
+    if (!isDone && (!id || isListed())) {
       await request(); // the list can't confirm this request, because the id is missing or already in it
-    } else if (!unconfirmedRequests.has(key) || !(await wasProcessed())) {
-      // Not reached if an earlier request was processed although its response was lost.
+    } else if (!isDone) {
       await sendOnce(request, () => {
         unconfirmedRequests.add(key);
         return wasProcessed().catch(() => {
@@ -79,24 +81,25 @@ export async function submitOnce(
           return false;
         });
       });
-      unconfirmedRequests.delete(key);
     }
+    unconfirmedRequests.delete(key);
   } catch (failure) {
     if (!isSignedOut()) throw failure;
   }
   return isSignedOut() ? 'signedOut' : 'done';
 }
 
-/** Sends a report about a post to the team. Repeated calls share the pending request, so it is sent once. */
+/** Sends a report to the team. Repeated calls with the same text share the pending request, so it is sent once. */
 export function reportToTeam(
   list: 'reportedPostIds' | 'supportedPostIds' | 'blockedUserIds',
   id: string | undefined,
   request: () => Promise<unknown>,
+  text = '',
 ): Promise<SubmitResult> {
-  const key = `${list} ${id}`;
+  const key = `${list} ${id} ${text}`;
   const pendingReport = id && pendingReports.get(key);
   if (pendingReport) return pendingReport;
-  const newReport = submitOnce(list, id, request).finally(() => {
+  const newReport = submitOnce(list, id, request, text).finally(() => {
     if (pendingReports.get(key) === newReport) pendingReports.delete(key);
   });
   pendingReports.set(key, newReport);
