@@ -194,8 +194,7 @@ export class ChatRoom {
   };
 
   /**
-   * Updates the last message in the list of conversations and in this chat. A report about the chat
-   * partner may quote it.
+   * Updates the last message in the list of conversations and in this chat. A report about the chat partner may quote it.
    */
   setLastMessage(lastMessage: ChatMessage): void {
     const { channel } = this.state;
