@@ -1,9 +1,12 @@
+import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, setAppStore } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { createAppStore } from '@/store';
 import { AttemptCancelledError } from '@/store/signInAttempt';
-import { signInIfAccountExists } from './finishSignUp';
-import { setRequestedAccount } from './requestedAccount';
+import { finishSignUp, signInIfAccountExists } from './finishSignUp';
+import { getRequestedAccount, setRequestedAccount } from './requestedAccount';
+
+jest.mock('./showFailure', () => ({ showFailure: jest.fn() }));
 
 test.each([
   ['the account is unknown', { status: 404 }, false],
@@ -22,4 +25,14 @@ test.each([
     () => true,
   );
   expect(isUnclear).toBe(mayExist);
+});
+
+test('signs in with the next attempt if the account exists, but the service didn’t know it at first', async () => {
+  setAppStore(createAppStore().store);
+  await actions().setUserProfile({ email: 'wren@example.com' });
+  setRequestedAccount(false);
+  jest.spyOn(QVAuth, 'signInWithEmail').mockRejectedValue({ status: 404 });
+  jest.spyOn(AccountHelper, 'createUser').mockRejectedValue({ status: 409 });
+  expect(await finishSignUp()).toBe(false);
+  expect(getRequestedAccount()).toBeDefined();
 });

@@ -15,6 +15,7 @@ import {
   setRequestedAccount,
   clearRequestedAccount,
   getRequestedAccount,
+  restoreRequestedAccount,
 } from './requestedAccount';
 
 /** Repeats the phone verification, which has expired at the back end. The sign-up continues after that. */
@@ -45,12 +46,13 @@ export async function signInIfAccountExists(): Promise<boolean | undefined> {
 }
 
 async function createAccount(withPasskey: boolean): Promise<boolean> {
+  const previousRequest = getRequestedAccount();
   setRequestedAccount(withPasskey);
   try {
     await AccountHelper.createUser();
   } catch (failure) {
     if (!mayHaveSucceeded(failure) && !(failure instanceof AttemptCancelledError))
-      clearRequestedAccount();
+      restoreRequestedAccount(previousRequest);
     throw failure;
   }
   clearRequestedAccount();

@@ -29,6 +29,11 @@ export function clearRequestedAccount(): void {
   requestedAccount = undefined;
 }
 
+/** Stores an earlier request again, after a later one was refused: the account may exist because of it. */
+export function restoreRequestedAccount(account: RequestedAccount | undefined): void {
+  requestedAccount = account;
+}
+
 /** Stores an answer that was changed after the request. Does nothing if another person is signing up now. */
 export function updateRequestedAccount(answer: ProfileEdits): void {
   const account = getRequestedAccount();

@@ -23,6 +23,7 @@ import { geocodeCurrentPosition } from '@/services/places/geocoder';
 import { useAppSelector, type ProfileEdits } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
+import { useQuestionStep } from '../base/useQuestion';
 import type { Country } from './country';
 import { CountryField } from './CountryField';
 import { isZipCode, useZipCode } from './useZipCode';
@@ -36,6 +37,7 @@ export function SignUpLocationContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
   const countries = useAppSelector(({ user }) => user.auth.countryOptions) ?? [];
+  const { questionnaire } = useQuestionStep();
   const [storedAnswer] = useAnswer('location', 'countryCode', 'countryName', 'zipCode');
   /** Undefined until the member selects a country on this page. */
   const [selectedCountry, setSelectedCountry] = useState<Country>();
@@ -87,9 +89,9 @@ export function SignUpLocationContainer() {
   const locate = async () => {
     if (isAndroid && !(await requestLocationPermission())) return; // elsewhere, reading the position asks for the permission
     setIsLocating(true);
-    // Finding the position may take 20 seconds. It doesn't matter any more if the member has answered meanwhile.
+    // Finding the position may take 20 seconds. It doesn't matter any more if the member has answered or left the page meanwhile.
     const initialEditCount = editCount.current;
-    const isOutdated = () => editCount.current !== initialEditCount;
+    const isOutdated = () => editCount.current !== initialEditCount || !navigation.isFocused();
     try {
       const results = await geocodeCurrentPosition<GeocodeResult>();
       const foundZipCode = getCountryCode(results) === US_COUNTRY_CODE && getPostalCode(results);
@@ -99,8 +101,7 @@ export function SignUpLocationContainer() {
       editZipCode(foundZipCode);
     } catch {
       const { errors: texts, labels } = strings;
-      if (navigation.isFocused() && !isOutdated())
-        void QVAlerts.showAlert(texts.locationGPS, labels.tryAgain);
+      if (!isOutdated()) void QVAlerts.showAlert(texts.locationGPS, labels.tryAgain);
     } finally {
       setIsLocating(false);
     }
@@ -108,8 +109,10 @@ export function SignUpLocationContainer() {
 
   const answer = async (): Promise<ProfileEdits | undefined> => {
     const isZipCodeValid = isAmerican && (await validate());
-    // Once the member has seen the error, they can continue without this ZIP code: the look-up may be down, or not know it.
-    if (isAmerican && !isZipCodeValid && !lookUpError) return undefined;
+    // Once the member has seen the error, they can continue without this ZIP code: the look-up may be down, or not know it. In the
+    // profile editor, closing the page would look as if the ZIP code had been changed.
+    const canContinue = lookUpError !== '' && questionnaire !== 'edit';
+    if (isAmerican && !isZipCodeValid && !canContinue) return undefined;
     // Selecting a country replaces the stored location. Otherwise, the member can only have changed the ZIP code.
     const newZipCode = isZipCodeValid ? zipCode : selectedCountry ? null : storedAnswer.zipCode;
     return {

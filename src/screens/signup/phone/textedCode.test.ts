@@ -15,6 +15,7 @@ test.each([
   ['a code pasted after a digit', '999999', 2, '9123456', '123456'],
   ['a code pasted before a digit', '999999', 2, '1234569', '123456'],
   ['some digits', '12', 2, '345', '12345'],
+  ['a pasted phone number', '12', 2, '(206) 555-0143', '12'],
 ])('updates the boxes for %s', (_, before, position, text, after) => {
   expect(withText(boxes(before), position, text)).toEqual(boxes(after));
 });

@@ -25,7 +25,12 @@ export function withText(digits: CodeDigits, boxIndex: number, text: string): Co
   if (previousDigit && typed.length === 2) return withDigit(typed.replace(previousDigit, ''));
   // The box contains its previous digit and a pasted code, which replaces all digits.
   const hasPreviousDigit = previousDigit && typed.length === CODE_LENGTH + 1;
-  const pasted = hasPreviousDigit && typed.startsWith(previousDigit) ? typed.slice(1) : typed;
+  const pasted = !hasPreviousDigit
+    ? typed
+    : typed.startsWith(previousDigit)
+      ? typed.slice(1)
+      : typed.slice(0, CODE_LENGTH);
+  if (pasted.length > CODE_LENGTH) return digits; // a phone number
   const start = pasted.length >= CODE_LENGTH ? 0 : boxIndex;
   return digits.map((digit, index) => pasted[index - start] ?? digit);
 }
