@@ -1,7 +1,7 @@
 import { getGroupFromId } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import type { FeedActivity } from '@/services/feeds/types';
-import { pushWhenReady } from '@/services/navigation/goTo';
+import { push, pushWhenReady } from '@/services/navigation/goTo';
 import type { GroupFeedParams } from '@/services/navigation/routeParams';
 import { isEditingProfile } from '@/services/questions/profileEdits';
 import { appStore } from '@/services/session/appStore';
@@ -14,16 +14,22 @@ type Target = Pick<
 >;
 
 /**
- * Opens a group on top of the list of groups, or on top of the profile editor if that has unsaved changes. Reloads the groups first,
- * for current permissions and pinned posts.
+ * Opens a group on top of the list of groups, once they were reloaded for current permissions and pinned posts. If the profile editor
+ * has unsaved changes, opens the group on top of it, and immediately: nothing else would show that the tap had an effect.
  */
 export function openGroup(id: string, target: Target): void {
-  if (!isEditingProfile()) showGroupsTab();
-  pushWhenReady(refreshGroups().loaded, 'GroupFeedContainer', () => ({
+  const toParams = () => ({
     ...target,
     group: getGroupFromId(id, appStore().getState().community.groups) ?? { id, name: '' },
     feedForceRefresh: true,
-  }));
+  });
+  const { loaded } = refreshGroups();
+  if (isEditingProfile()) {
+    push('GroupFeedContainer', toParams());
+    return;
+  }
+  showGroupsTab();
+  pushWhenReady(loaded, 'GroupFeedContainer', toParams);
 }
 
 /** Payload of a push about a post or one of its comments. */

@@ -73,7 +73,7 @@ export function getLatestAnswers(questionnaire: Questionnaire): UserState {
 }
 
 /** Whether the answer is the same as in the member's record, and replaces no unsaved one. */
-function isUnchanged(answer: ProfileEdits): boolean {
+export function isUnchanged(answer: ProfileEdits): boolean {
   const { user, util } = appStore().getState();
   const unsavedAnswers = { ...util.profileEdits, ...util.moreInfo };
   return (

@@ -12,7 +12,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
-import { storeAnswer } from '@/services/questions/profileEdits';
+import { isUnchanged, storeAnswer } from '@/services/questions/profileEdits';
 import { goToNext, getQuestionStep, type QuestionStep } from '@/services/questions/questionnaire';
 import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
 import { actions, member } from '@/services/session/appStore';
@@ -120,9 +120,11 @@ export function useQuestion({
   const closeEditedQuestion = async (from: string, edits: ProfileEdits) => {
     // A link has opened this question without the profile editor, so the answer must be saved here.
     if (params?.saveOnClose) {
-      // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
-      const savePromise = saveAnswers(edits).finally(() => actions().forgetEdits(edits));
-      if (!(await withSpinner(() => savePromise))) return;
+      if (!isUnchanged(edits)) {
+        // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
+        const savePromise = saveAnswers(edits).finally(() => actions().forgetEdits(edits));
+        if (!(await withSpinner(() => savePromise))) return;
+      }
       onAnswered?.(from);
       void QVAnalytics.trackUserProfileWithAnalytics(member());
       await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
