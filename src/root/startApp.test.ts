@@ -105,30 +105,32 @@ test('restores the session after a restart and connects the chat', async () => {
   expect(getAlert()).toEqual([]);
 });
 
-test.each(['/core', '/core/native/getMyUserInfo'])(
-  'keeps the session and offers to try again when %s is unreachable',
-  async (path) => {
-    const { oauthId, coreTokenData } = member();
-    await injectFault({ path, offline: true });
-    await startApp();
-    await restoreSession();
-    expect(getAlert()[2]).toBe(strings.errors.tryAgain);
-    expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
+test.each([
+  { path: '/core', offline: true },
+  { path: '/core/native/getMyUserInfo', offline: true },
+  { path: '/core/native/getMyUserInfo', status: 500, body: {} },
+  { path: '/core/native/getMyUserInfo', status: 502, body: '<h1>Bad gateway</h1>' },
+])('keeps the session and offers to try again when the back end fails: %j', async (fault) => {
+  const { oauthId, coreTokenData } = member();
+  await injectFault(fault);
+  await startApp();
+  await restoreSession();
+  expect(getAlert()[2]).toBe(strings.errors.tryAgain);
+  expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
 
-    await control('DELETE', '/faults');
-    pressButton(strings.errors.tryAgain);
-    await eventually(() => expect(isChatConnected()).toBe(true));
-    expect(member()).toMatchObject({ isLoggedIn: true, oauthId });
-  },
-);
+  await control('DELETE', '/faults');
+  pressButton(strings.errors.tryAgain);
+  await eventually(() => expect(isChatConnected()).toBe(true));
+  expect(member()).toMatchObject({ isLoggedIn: true, oauthId });
+});
 
 const rejection = (code: string | number, message = 'No.') => ({
   status: 400,
   body: { code, message, exception: { code } },
 });
 
-test('shows an alert when the back end is down, and logs out when it is confirmed', async () => {
-  await injectFault({ path: '/core/native/getMyUserInfo', status: 500, body: {} });
+test('shows an alert when the back end refuses the member, and logs out when it is confirmed', async () => {
+  await injectFault({ path: '/core/native/getMyUserInfo', ...rejection('UNKNOWN') });
   await startApp();
   await restoreSession();
   const { dontWorry, loggedOutForMaintenance } = strings.errors;

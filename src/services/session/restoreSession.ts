@@ -1,7 +1,6 @@
 import { getFailureKind } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { pause } from '@/platform/pause';
-import { isNetworkError } from '@/platform/request';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -11,6 +10,7 @@ import { AccountHelper } from './AccountHelper';
 import { actions, member } from './appStore';
 import { logOut } from './logOut';
 
+const { errors } = strings;
 const SIGN_IN_FAILED = 'ERROR: Attempting to sign in the stored user failed';
 
 /** Delays between retries. When the back end restarts, it responds with errors for a moment. */
@@ -63,29 +63,34 @@ function reportFailedSignIn(failure: Error): void {
   QVErrorTracker.notify(failure, context);
 }
 
+const showServiceDownAlert = (retry: () => void) =>
+  QVAlerts.showAlert(errors.dontWorry, errors.serverIsDown, retry, errors.tryAgain);
+
 /**
  * Shows an alert with a Retry button. While another alert is open, this one would be dropped, and the member would have no way to
  * continue. So it waits until the other alert is closed, and then retries without asking: the connection may be back.
  */
-function offerRetry(): void {
+function offerRetry(showAlert: (retry: () => void) => Promise<boolean>): void {
   const retry = () => void restoreSession();
   let hasWaited = false;
   QVAlerts.whenFree(() => {
     if (hasWaited) retry();
-    else void QVAlerts.showConnectionAlert(retry);
+    else void showAlert(retry);
   });
   hasWaited = true;
 }
+
 function showMaintenanceAlert(): void {
-  const { dontWorry, loggedOutForMaintenance } = strings.errors;
+  const { dontWorry, loggedOutForMaintenance } = errors;
   QVAlerts.whenFree(
     () => void QVAlerts.showAlert(dontWorry, loggedOutForMaintenance, () => void logOut()),
   );
 }
 
 /**
- * Signs the stored member in again while the app already shows saved data. Without a connection, the session stays and the
- * member can retry. Other errors that persist end the session after an alert.
+ * Signs the stored member in again while the app already shows saved data. Without a connection, or while the service is down, the
+ * session stays and the member can retry: a sign-out would delete their unsent texts and photos. Other errors end the session after
+ * an alert.
  */
 export async function restoreSession(): Promise<void> {
   if (!member().isLoggedIn) return;
@@ -96,14 +101,15 @@ export async function restoreSession(): Promise<void> {
     if (!(await signInWithRetries())) return;
     actions().setUserAutoLoggedIn(true);
   } catch (error) {
-    const failure = toError(error);
-    if (isNetworkError(failure)) {
+    const kind = getFailureKind(error);
+    if (kind === 'offline') {
       QVAnalytics.event(analyticsEvents.ERRORS.RECONNECTING_USER_NETWORK_ISSUE);
-      offerRetry();
-    } else {
-      showMaintenanceAlert();
-      reportFailedSignIn(failure);
+      offerRetry(QVAlerts.showConnectionAlert);
+      return;
     }
+    if (kind === 'serviceDown') offerRetry(showServiceDownAlert);
+    else showMaintenanceAlert();
+    reportFailedSignIn(toError(error));
     return;
   }
 
