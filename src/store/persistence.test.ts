@@ -121,8 +121,22 @@ test('saves playback progress immediately, because phones suspend timers in the 
   expect(setItem).not.toHaveBeenCalled();
 });
 
+test('saves nothing about a member who has not completed the sign-in', async () => {
+  const { store, save } = await start();
+  const data = { ...tokens, oauthId: 'ann@example.com', selectedMedications: { a: 'Tamoxifen' } };
+  store.dispatch({ type: 'SET_USER_PROFILE', data });
+  await save();
+  expect(secureStore.getItem('store.user.accessToken')).toBeNull();
+  expect(await deviceStore.getItem('store.user')).toBe('{}');
+
+  store.dispatch({ type: 'SET_USER_LOGGED_IN' });
+  await save();
+  expect((await start()).store.getState().user).toMatchObject(data);
+});
+
 test('saves conversations without the text of their last message', async () => {
   const { store, save } = await start();
+  store.dispatch({ type: 'SET_USER_LOGGED_IN' });
   const lastMessage = { messageId: 1, messageType: 'user', createdAt: 2, channelUrl: 'a' } as const;
   const channel: GroupChannel = {
     url: 'a',

@@ -14,7 +14,9 @@ export const profileEffects: Middleware<object, StoreState> = (store) => (next) 
   const result = next(action);
   const member = store.getState().user;
 
-  ports.analytics.trackUserProfileWithAnalytics(member);
+  // The response to a password contains the profile, too, but the sign-in may be abandoned before its second factor. The next
+  // member's events would then include this profile.
+  if (member.isLoggedIn) ports.analytics.trackUserProfileWithAnalytics(member);
   const photoUrl = member.photos[0] ?? '';
   if (photoUrl !== (before.photos[0] ?? '') || member.displayName !== before.displayName) {
     ports.chat

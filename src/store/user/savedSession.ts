@@ -35,8 +35,9 @@ export function removeSession(): void {
   for (const field of sessionFields) secureStore.removeItem(toKey(field));
 }
 
+/** Writes changed fields. Until the member is logged in, there is no session to save. */
 export function writeSession(user: UserState, previous: UserState): void {
-  if (!ownsStore()) return;
+  if (!ownsStore() || !(user.isLoggedIn || previous.isLoggedIn)) return;
   for (const field of sessionFields) {
     if (user[field] === previous[field]) continue;
     try {

@@ -13,9 +13,9 @@ const removedFields = Object.fromEntries(
   ['password', ...tokenFields].map((field) => [field, undefined]),
 );
 
-/** Returns the member's record as saved on the device: without password, tokens and message texts. */
-export const toSavedUser = (user: UserState): Partial<UserState> => ({
-  ...user,
-  ...removedFields,
-  messages: user.messages.map(toSavedChannel),
-});
+/**
+ * Returns the member's record as saved on the device: without password, tokens and message texts. Before the last factor of a
+ * sign-in, nothing is saved: an abandoned sign-in must leave no health data on the device.
+ */
+export const toSavedUser = (user: UserState): Partial<UserState> =>
+  user.isLoggedIn ? { ...user, ...removedFields, messages: user.messages.map(toSavedChannel) } : {};

@@ -75,7 +75,15 @@ test('a profile requested before the daily match was resumed does not pause it a
   expect(myUser().matchPaused).toBe(false);
 });
 
+test('analytics get no profile before the member is logged in', async () => {
+  const trackUserProfileWithAnalytics = jest.fn();
+  app.overrideService('analytics', { trackUserProfileWithAnalytics });
+  await app.signIn();
+  expect(trackUserProfileWithAnalytics).not.toHaveBeenCalled();
+});
+
 test('a received profile updates chat, feeds, analytics and the profile questions', async () => {
+  app.actions.setUserLoggedIn();
   const updateCurrentUserInfo = jest.fn(async () => undefined);
   const updateUser = jest.fn();
   const trackUserProfileWithAnalytics = jest.fn();
