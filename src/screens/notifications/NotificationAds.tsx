@@ -56,7 +56,7 @@ export function NotificationAds({ notificationIds, children }: Props) {
     );
   }, []);
 
-  const canShowAds = isAllowed && notificationIds !== null;
+  const canShowAds = isAllowed && adProps.user.auth.showAds && notificationIds !== null;
   const notificationIdBelowAd =
     canShowAds && banner === 'failed' ? notificationIds[INLINE_AD_INDEX] : undefined;
   return (

@@ -86,7 +86,11 @@ export const user = createReducer(initialState, {
     ...state,
     enableSubscriptionLetter: !state.enableSubscriptionLetter,
   }),
-  SET_LOGIN_DATA: (state, { data }) => ({ ...state, auth: toLoginData(state.auth, data) }),
+  SET_LOGIN_DATA: (state, { data }) => {
+    const auth = toLoginData(state.auth, data);
+    // A signed-in member has their own setting for ads, which comes with the profile.
+    return { ...state, auth: state.isLoggedIn ? { ...auth, showAds: state.auth.showAds } : auth };
+  },
   SET_SHOW_ADS: (state, { data }) => ({ ...state, auth: { ...state.auth, showAds: data } }),
 
   SET_USER_DEVICE_TOKEN: (state, { data }) => ({ ...state, deviceToken: data }),

@@ -33,6 +33,10 @@ test('stores the fetched profile, and whether to show ads', async () => {
   await app.mockResponseOnce('/core/native/getMyUserInfo', { body });
   await app.actions.fetchMyProfile();
   expect(myUser().auth.showAds).toBe(false);
+
+  app.actions.setUserLoggedIn();
+  await app.actions.fetchBaseData(); // contains the default for all members
+  expect(myUser().auth.showAds).toBe(false);
 });
 
 test('a profile requested before an update does not restore the old values', async () => {
