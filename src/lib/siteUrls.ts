@@ -47,3 +47,9 @@ export function withDiagnosis(url: string, { diseaseTypeCode, severity }: Diagno
   const value = AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX + diagnosis;
   return appendUrlParam(url, AD_DFP_TEST_PARAMETER, value);
 }
+
+const diagnosisParam = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*(&?)`);
+
+/** Removes the parameter that `withDiagnosis` adds. */
+export const withoutDiagnosis = (url: string): string =>
+  url.replace(diagnosisParam, (_, separator: string, next: string) => (next ? separator : ''));

@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
-import { constants } from '@/resources/constants';
+import { withoutDiagnosis } from '@/lib/siteUrls';
 import { linkTargets } from '@/services/links/linkTargets';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { navigateOnceSignedIn, openScreen } from '@/services/navigation/goTo';
@@ -22,18 +22,8 @@ const privateParams = [
 const isPrivate = (name: string) => privateParams.includes(name);
 
 /**
- * Matches the query parameter that tells the product's website the member's diagnosis. It's removed from all URLs in route
- * parameters. The in-app browser adds it again.
- */
-const diagnosisParam = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);
-const withoutDiagnosis = (value: unknown): unknown =>
-  typeof value === 'string'
-    ? value.replace(diagnosisParam, '$1').replace(/[?&](?=#|$)/, '')
-    : value;
-
-/**
- * Removes objects, private data and the member's diagnosis from the parameters of all routes. Keeps `params`, the parameters for a
- * nested screen.
+ * Removes objects, private data and the member's diagnosis from the parameters of all routes. The in-app browser adds the diagnosis
+ * to its URL again. Keeps `params`, the parameters for a nested screen.
  */
 const withoutPrivateData = <State>(state: State): State =>
   JSON.parse(JSON.stringify(state), (key, value: unknown) =>
@@ -43,7 +33,10 @@ const withoutPrivateData = <State>(state: State): State =>
             .filter(
               ([name, param]) => name === 'params' || (Object(param) !== param && !isPrivate(name)),
             )
-            .map(([name, param]) => [name, withoutDiagnosis(param)]),
+            .map(([name, param]) => [
+              name,
+              typeof param === 'string' ? withoutDiagnosis(param) : param,
+            ]),
         )
       : value,
   );

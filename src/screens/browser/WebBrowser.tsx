@@ -6,6 +6,7 @@ import { FailedPage } from '@/components/states/PageNotice';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { withoutDiagnosis } from '@/lib/siteUrls';
 import { WebView } from '@/platform/webView';
 import { isForOtherApp } from '@/platform/webView/urls';
 import { createStyles } from '@/resources/createStyles';
@@ -29,18 +30,21 @@ type Props = {
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
 /**
- * Returns the script that passes the member's consent settings to web pages. Undefined while the settings are loading. Pages must run
+ * Returns the member's consent, and the script that passes it to web pages. Undefined while the settings are loading. Pages must run
  * the script when they start, so they only open after that.
  */
-function useConsentScript(): string | undefined {
-  const [script, setScript] = useState<string>();
+function useConsent(): { isGiven?: boolean; script: string } | undefined {
+  const [consent, setConsent] = useState<{ isGiven?: boolean; script: string }>();
   useEffect(() => {
-    QVConsent.getConsentScript().then(setScript, (failure: unknown) => {
-      QVErrorTracker.notify(failure, null, 'warning');
-      setScript('');
-    });
+    Promise.all([QVConsent.getConsentStatus(), QVConsent.getConsentScript()]).then(
+      ([isGiven, script]) => setConsent({ isGiven, script }),
+      (failure: unknown) => {
+        QVErrorTracker.notify(failure, null, 'warning');
+        setConsent({ script: '' });
+      },
+    );
   }, []);
-  return script;
+  return consent;
 }
 
 function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
@@ -49,8 +53,10 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const { name: ownRoute, params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
   const showCloseButton = isSet(params?.showCloseButton);
   const user = useMember('coreTokenData', 'diseaseTypeCode', 'severity', 'streamToken');
-  const consentScript = useConsentScript();
+  const consent = useConsent();
   const [pageUrl] = useState(() => toPageUrl(url, user));
+  /** The site selects its ads by the diagnosis, so it only gets it with the member's consent. */
+  const allowedUrl = consent?.isGiven ? pageUrl : withoutDiagnosis(pageUrl);
   const [currentPage, setCurrentPage] = useState({ url: pageUrl, title: '' });
   const title = getHeaderTitle(currentPage.url, currentPage.title || params?.title);
 
@@ -104,10 +110,10 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
 
   return (
     <View style={styles.page}>
-      {consentScript !== undefined && (
+      {consent && (
         <WebView
-          url={isForOtherApp(pageUrl) ? '' : pageUrl}
-          scriptBeforeContent={pageScript(consentScript, user)}
+          url={isForOtherApp(pageUrl) ? '' : allowedUrl}
+          scriptBeforeContent={pageScript(consent.script, user)}
           scriptAfterLoad={injectedJavaScript}
           siteOrigin={siteOrigin()}
           onOtherAppLink={(link) => void openOtherApp(link)}

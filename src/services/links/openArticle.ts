@@ -1,4 +1,5 @@
 import type { DiscoverItem } from '@/lib/discoverItems';
+import { withoutDiagnosis } from '@/lib/siteUrls';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -30,7 +31,8 @@ export function openArticle(
 ): void {
   const { id, link, title } = item;
   if (!link) return;
-  if (item.openExternalLink) openExternalLink(link);
+  // Outside the app, the site doesn't know whether the member has consented to ads that use their diagnosis.
+  if (item.openExternalLink) openExternalLink(withoutDiagnosis(link));
   else
     goTo('DiscoverWebBrowserContainer', { url: link, title, ...(isEngagementTracked && { item }) });
   QVAnalytics.event(PAGEVIEW, getArticleProperties(item, from));
