@@ -143,6 +143,10 @@ test('opening the privacy choices withdraws the consent', async ({ page }) => {
   const consent = () => page.evaluate(() => JSON.parse(localStorage.getItem('consent') ?? '{}'));
   await expect.poll(consent).toMatchObject({ status: 0 });
   await restarted;
+  // The app has restarted before it could report the change to the consent service.
+  const getConsentCalls = async () =>
+    (await page.request.get('/control/calls?path=/collect/onetrust')).text();
+  await expect.poll(getConsentCalls).toContain('"saveConsent"');
 });
 
 test('the “Messages” switch is reverted when the chat service can’t stop its pushes', async ({

@@ -1,3 +1,4 @@
+import { resumeOutboxes } from '@/platform/collector/outbox';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { reopenPhotoPage } from '@/services/drafts/reopenPhotoPage';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
@@ -7,8 +8,10 @@ import { preloadFirstScreen } from './preloadFirstScreen';
 import { returnAfterConsent } from './returnAfterConsent';
 import { wireServices } from './wireServices';
 
-const startAnalytics = () =>
-  QVAnalytics.initialize().catch((failure: unknown) => console.warn('Analytics', failure));
+async function startAnalytics(): Promise<void> {
+  resumeOutboxes();
+  await QVAnalytics.initialize().catch((failure: unknown) => console.warn('Analytics', failure));
+}
 
 /** Creates the store and restores its saved state. Then checks the session, which needs the member's saved token. */
 async function prepareStore(): Promise<AppStore> {

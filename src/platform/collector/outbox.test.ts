@@ -1,6 +1,6 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { request } from '../request';
-import { createOutbox } from './outbox';
+import { createOutbox, resumeOutboxes } from './outbox';
 
 jest.mock('../request', () => ({ request: jest.fn() }));
 
@@ -53,6 +53,16 @@ test.each([
     expect(await deviceStore.getItem('unsent-b')).toBe('[]');
   },
 );
+
+test('sends the records of the last run even if no new ones are added', async () => {
+  createOutbox('d').add({ n: 1 });
+  await advance(500);
+  jest.clearAllTimers(); // the app was restarted
+  createOutbox('d');
+  resumeOutboxes();
+  await advance(60_000);
+  expect(sent()).toEqual([['/d', [{ n: 1 }]]]);
+});
 
 test('drops a rejected record and sends the others', async () => {
   send.mockImplementation(async (_, init) =>

@@ -18,7 +18,13 @@ const SEND_DELAY_MS = 1000;
 const RETRY_DELAY_MS = 10_000;
 const TIMEOUT_MS = 15_000;
 
+const resumes = new Set<() => void>();
 const finalFlushes = new Set<() => Promise<void>>();
+
+/** At app start: sends the records that the app couldn't send before it was closed or restarted. */
+export function resumeOutboxes(): void {
+  for (const resume of resumes) resume();
+}
 
 /** On sign-out: removes all unsent records from the device and tries to send them one last time. */
 export async function flushOutboxes(): Promise<void> {
@@ -79,7 +85,7 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
   async function send(): Promise<void> {
     if (isSending) return;
     isSending = true;
-    await restorePromise;
+    await (restorePromise ??= restore());
     while (queue[0]) {
       const { path } = queue[0];
       const batchEnd = queue.findIndex((item) => item.path !== path);
@@ -107,6 +113,8 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
     await save();
     void send();
   });
+
+  resumes.add(() => schedule(SEND_DELAY_MS));
 
   return {
     add(record: object, path = ''): void {
