@@ -36,3 +36,22 @@ test('assigns events to the device, then to the signed-in member, then to a new 
   ]);
   expect(records().at(-1)).not.toHaveProperty('properties.Plan');
 });
+
+test('removes profile properties that are missing now, but no others', async () => {
+  outbox.add.mockClear();
+  const register = (properties: object) => {
+    mixpanel.registerSuperProperties({ ...properties });
+    mixpanel.setProfileNames(Object.keys(properties));
+  };
+  mixpanel.registerSuperProperties({ Shade: 'dark' });
+  register({ Age: 50, 'Medication:a': true });
+  register({ Age: 50 });
+  mixpanel.track('Read');
+  await mixpanel.getDistinctId();
+  await Promise.resolve();
+  expect(records()).toMatchObject([
+    { event: 'Read', properties: { Shade: 'dark', Age: 50 } },
+    { $unset: ['Medication:a'] },
+  ]);
+  expect(records()[0]).not.toHaveProperty(['properties', 'Medication:a']);
+});

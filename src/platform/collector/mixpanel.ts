@@ -9,7 +9,13 @@ import { recordId } from './recorder';
 export type Properties = Record<string, unknown>;
 
 /** Whom the events belong to, and the properties sent with each of them. */
-type Identity = { deviceId: string; userId?: string; superProperties: Properties };
+type Identity = {
+  deviceId: string;
+  userId?: string;
+  superProperties: Properties;
+  /** Names of the super properties that describe the member's profile. */
+  profileNames?: string[];
+};
 
 const storeKey = 'mixpanel';
 const outbox = createOutbox('mixpanel', { asForm: true });
@@ -67,7 +73,7 @@ function sendEvent(identity: Identity, event: string, time: number, properties: 
 }
 
 /** Updates the member's Mixpanel profile with an operation such as "$set". */
-function updateProfile(operation: string, values: Properties): void {
+function updateProfile(operation: string, values: Properties | string[]): void {
   const $time = Date.now();
   withIdentity((identity) => {
     const $token = QVConfig.get('mixpanelApiKey');
@@ -116,6 +122,19 @@ export const mixpanel = {
     });
   },
 
+  /** Sets which properties describe the member's profile. Removes those of the previous call that are missing now. */
+  setProfileNames(names: string[]): void {
+    updateIdentity((identity) => {
+      const removedNames = identity.profileNames?.filter((name) => !names.includes(name)) ?? [];
+      identity.profileNames = names;
+      if (removedNames.length === 0) return;
+      identity.superProperties = Object.fromEntries(
+        Object.entries(identity.superProperties).filter(([name]) => !removedNames.includes(name)),
+      );
+      updateProfile('$unset', removedNames);
+    });
+  },
+
   setPeople: (properties: Properties) => updateProfile('$set', properties),
   setPeopleOnce: (properties: Properties) => updateProfile('$set_once', properties),
   setPushRegistrationId: (token: string) =>
@@ -127,6 +146,7 @@ export const mixpanel = {
   reset(): void {
     updateIdentity((identity) => {
       delete identity.userId;
+      delete identity.profileNames;
       Object.assign(identity, newIdentity());
     });
   },

@@ -157,6 +157,7 @@ export const QVAnalytics = {
       const properties = await getUserProfileProperties(member);
       QVAnalytics.setUserProperties(properties);
       QVAnalytics.registerSuperProperties(properties);
+      mixpanel.setProfileNames(Object.keys(properties)); // removes answers that the member has removed
     } catch (failure) {
       QVErrorTracker.notify(failure); // callers don't await this, so they can't handle the error
     }
