@@ -13,8 +13,11 @@ const reportError = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** Changes by the member that the back end hasn't confirmed yet. */
 const pendingChanges = new Map<SettingName, boolean>();
-onSessionEnd(() => pendingChanges.clear());
 let pendingLoad: Promise<unknown> = Promise.resolve();
+onSessionEnd(() => {
+  pendingChanges.clear();
+  pendingLoad = Promise.resolve(); // the next member's first change must not wait for it
+});
 
 /** Refreshes the settings from the back end. Keeps changes that are still pending. */
 export function loadSettings(): void {
