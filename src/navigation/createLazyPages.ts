@@ -76,10 +76,5 @@ export function createLazyPages<Pages extends object>(load: Load<Pages>) {
   const pages = new Proxy(cache, {
     get: (_, name) => (cache[name as keyof Pages] ??= createLazyScreen(load, name as keyof Pages)),
   }) as Pages;
-  return {
-    pages,
-    fetchCode: () => fetchPages(load),
-    /** Like `fetchCode`, but retries until the code has loaded. */
-    awaitCode: () => fetchUntilLoaded(load),
-  };
+  return { pages, fetchCode: () => fetchPages(load) };
 }

@@ -36,10 +36,10 @@ export async function preloadScreens(): Promise<void> {
 
 /**
  * Deletes posts that were published although their draft was discarded. Runs some time after the start, because home doesn't need
- * the code for it.
+ * the code for it. Rejects if the code can't be loaded.
  */
 export async function resumeDeletingUnwantedPosts(): Promise<void> {
   const session = currentSession();
-  const { resumeDeletingUnwantedPosts: resume } = await chunks.community.awaitCode();
+  const { resumeDeletingUnwantedPosts: resume } = await chunks.community.fetchCode();
   if (session === currentSession()) await resume();
 }

@@ -25,6 +25,15 @@ async function loadGroups(retries: Retries): Promise<void> {
   }
 }
 
+async function cleanUpPosts(retries: Retries): Promise<void> {
+  try {
+    await resumeDeletingUnwantedPosts();
+  } catch (failure) {
+    console.warn('cleanUpPosts', failure);
+    retries.add('posts', () => void cleanUpPosts(retries));
+  }
+}
+
 async function startPushes(): Promise<void> {
   const { initialize, subscribeToNotificationOpens, processOpenedNotification } =
     PushNotificationService;
@@ -61,7 +70,7 @@ export function AppContainer() {
     if (!isLoggedIn) return undefined;
     void loadGroups(retries);
     void startPushes();
-    const timer = setTimeout(() => void resumeDeletingUnwantedPosts(), CLEAN_UP_DELAY_MS);
+    const timer = setTimeout(() => void cleanUpPosts(retries), CLEAN_UP_DELAY_MS);
     let wasInactive = false;
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active' && wasInactive) void onForeground();
