@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
 import { button, follow } from './steps';
@@ -112,3 +112,20 @@ for (const script of ['__expo-metro-runtime', '__common', 'index']) {
     await expect(button(page, 'Let’s Go!')).toBeVisible();
   });
 }
+
+test('a syntax error in a script that isn’t the app’s doesn’t reload the page', async ({
+  page,
+}) => {
+  const addScript = async (route: Route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace('</body>', '<script>}</script></body>');
+    await route.fulfill({ response, body });
+  };
+  await page.route('/', addScript, { times: 1 });
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  const email = page.getByRole('textbox', { name: 'Email address' });
+  await email.fill('wren@example.com');
+  await page.waitForTimeout(4000); // longer than the delay before a reload
+  await expect(email).toHaveValue('wren@example.com');
+});
