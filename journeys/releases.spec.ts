@@ -113,6 +113,18 @@ for (const script of ['__expo-metro-runtime', '__common', 'index']) {
   });
 }
 
+test('a lost start script doesn’t reload the page while the server is restarting', async ({
+  page,
+}) => {
+  await page.route(/\/index-\w+\.js/, (route) => route.abort(), { times: 1 });
+  await page.goto('/');
+  await page.route('/', (route) => route.fulfill({ status: 502, body: 'Bad Gateway' }));
+  await page.waitForResponse((response) => response.status() === 502);
+  await page.waitForTimeout(500); // a reload would end on the error page
+  await page.unroute('/');
+  await expect(button(page, 'Let’s Go!')).toBeVisible({ timeout: 10_000 });
+});
+
 test('a syntax error in a script that isn’t the app’s doesn’t reload the page', async ({
   page,
 }) => {
