@@ -75,6 +75,7 @@ describe('restoring saved slices', () => {
     const state = restored({
       user: broken as unknown as SavedState['user'],
       discover: { podcasts: null } as unknown as SavedState['discover'],
+      util: { adExclusionValues: null } as unknown as SavedState['util'],
     });
     expect(state.user).toEqual({
       ...initial.user,
@@ -82,6 +83,7 @@ describe('restoring saved slices', () => {
       auth: { topicOptions: initial.user.auth.topicOptions },
     });
     expect(state.discover).toEqual(initial.discover);
+    expect(state.util).toEqual(initial.util);
   });
 
   test('keeps the initial state if nothing was saved', () => {

@@ -36,10 +36,9 @@ const differsFrom =
     saved[field] !== value;
 
 export const utilReducer = createReducer(initialState, {
-  // Both feeds always start sorted by newest posts.
-  'persist/REHYDRATE': (_state, { payload }): UtilState => ({
-    ...initialState,
-    ...payload.util,
+  // `state` already contains the saved slice. Both feeds always start sorted by newest posts.
+  'persist/REHYDRATE': (state): UtilState => ({
+    ...state,
     homeFeedSort: 'new',
     forumFeedSort: 'new',
   }),
