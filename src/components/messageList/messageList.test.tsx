@@ -86,7 +86,7 @@ describe('TodaysMessagesBanner', () => {
     const setTodaysMessagesFlag = jest.fn();
     render(<TodaysMessagesBanner todaysMessageCount={14} {...{ setTodaysMessagesFlag }} />);
     expect(setTodaysMessagesFlag).toHaveBeenCalledTimes(1);
-    fireEvent.press(screen.getByText(text)); // without `scrollToNewest`, a tap does nothing
+    fireEvent.press(screen.getByText(text)); // without `onPress`, a tap does nothing
     await advanceTime(9999);
     expect(screen.queryByText(text)).toBeOnTheScreen();
     expect(button('Close')).toBeOnTheScreen();

@@ -17,7 +17,7 @@ type Props<Value, Label> = {
   buttonTextStyle?: StyleProp<TextStyle>;
   /** Second line, only visible while the option is selected. Its height is always reserved: " " reserves it without a text. */
   selectedSubtext?: string;
-  /** Only passed back to `scrollToNewest`. */
+  /** Only passed back to `onPress`. */
   userPropertyKey?: string;
   /** Id for `qvTestID`. Callers can pass the result of `qvTestID` instead, which consists of the props below. */
   testId?: string;

@@ -162,7 +162,7 @@ export function QVTextField({
   const locationIcon =
     isLocationSet === true ? images.profile.locationIconFilled : images.profile.locationIcon;
 
-  // The value is chosen elsewhere, not typed. With `scrollToNewest`, the field is a button. Without it, the field ignores taps,
+  // The value is chosen elsewhere, not typed. With `onPress`, the field is a button. Without it, the field ignores taps,
   // because its parent handles them.
   if (!isEditable && (isDropdown || onPress)) {
     const { testID, accessible, accessibilityLabel } = inputProps;
