@@ -6,7 +6,10 @@ import { button, field, holdRequest, order, slideAside } from '../steps';
 
 const tab = (page: Page) => page.getByTestId('tabs.messages');
 const row = (page: Page, text: string) =>
-  page.getByRole('button').filter({ hasText: text, visible: true });
+  page
+    .getByTestId('messages.container-19')
+    .getByRole('button')
+    .filter({ hasText: text, visible: true });
 
 test('the tab shows the number of unread conversations before it was ever opened', async ({
   signedIn: page,

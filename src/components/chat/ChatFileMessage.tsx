@@ -3,6 +3,8 @@ import { Pressable, View } from 'react-native';
 import { formatTime } from '@/lib/chatDates';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
 import type { ChatMessage } from '@/store';
 import { QVCachedImage } from '../images/QVCachedImage';
 import { QVText } from '../QVText';
@@ -83,7 +85,12 @@ export const ChatFileMessage = memo(function ChatFileMessage({
         />
         {showsTime && (
           <View style={styles.pill}>
-            <QVText numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.time}>
+            <QVText
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.5}
+              style={styles.time}
+              {...qvTestID(testIds.CHAT_MESSAGE_ID_13)}
+            >
               {formatTime(createdAt)}
             </QVText>
           </View>

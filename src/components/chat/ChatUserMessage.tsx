@@ -5,7 +5,9 @@ import type { Mention } from '@/lib/mentions';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { createStyles } from '@/resources/createStyles';
 import { useHasLittleTextSpace } from '@/resources/device';
+import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
 import type { ChatMessage } from '@/store';
 import { MemberRoleBadge } from '../images/MemberRoleBadge';
 import { TextWithMentions } from '../posts/text/TextWithMentions';
@@ -52,7 +54,12 @@ export const ChatUserMessage = memo(function ChatUserMessage({
   const { message: text = '', createdAt, mentionedUsers } = message;
   const shownName = containsDeletedUser ? strings.labels.deletedUser : name;
   const time = showTimestamp && (
-    <QVText style={[styles.time, isUser && styles.ownTime]}>{formatTime(createdAt)}</QVText>
+    <QVText
+      style={[styles.time, isUser && styles.ownTime]}
+      {...qvTestID(testIds.CHAT_MESSAGE_ID_13)}
+    >
+      {formatTime(createdAt)}
+    </QVText>
   );
   return (
     <BubbleRow

@@ -5,6 +5,7 @@ import { RowLine } from '@/components/RowLine';
 import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { testIds } from '@/resources/testIds';
 import type { GroupChannel, UserState } from '@/store';
 import { MessagesListRow } from './MessagesListRow';
 
@@ -52,6 +53,7 @@ export function MessagesList({
   return (
     <FlatList
       ref={ref}
+      testID={testIds.MESSAGES_CONTAINER_19}
       data={conversations}
       keyExtractor={({ url }) => url}
       renderItem={({ item, index }) => (

@@ -11,7 +11,9 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { listRow } from '@/resources/sharedStyles';
+import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { confirmDeleteConversation } from '@/services/chat/confirmDeleteConversation';
 import type { GroupChannel, UserState } from '@/store';
@@ -82,6 +84,7 @@ export const MessagesListRow = memo(function MessagesListRow({
       <Pressable
         role="button"
         onPress={() => onPressRow(channel)}
+        {...qvTestID(testIds.MESSAGES_THREADS)}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
       >
         {isUnread && <UnreadMark />}

@@ -33,7 +33,11 @@ export function AuthorLine({ record, hasBlockedMe, menuItems, onPressAuthor, onP
   const firstLineOffset = useFirstLineOffset(20);
   const role = getPermissions(author, flattenRecord(record))?.role;
   return (
-    <View style={styles.line}>
+    <View
+      {...qvTestID(testIds.POST_MESSAGE_CONTAINER_INNER)}
+      accessible={false}
+      style={styles.line}
+    >
       <View style={isTimeBelow ? styles.stacked : styles.texts}>
         <Pressable
           role="button"

@@ -73,7 +73,7 @@ export function ReactionToggleButton({
         {...(activeIcon && { [isWeb ? 'aria-pressed' : 'aria-selected']: isActive })}
         onPress={handlePress}
         style={styles.button}
-        {...qvTestID(`reactions.button.${kind}`)}
+        {...qvTestID(`${testIds.REACTIONS_BUTTON}.${kind}`)}
       >
         {({ pressed }) => (
           <>

@@ -140,7 +140,7 @@ export function ReactionsActionBar({
 
   return (
     <View style={styles.bar} {...qvTestID(testIds.REACTIONS_CONTAINER)} accessible={false}>
-      <View style={styles.buttons}>
+      <View style={styles.buttons} {...qvTestID(testIds.REACTIONS_BUTTONS)} accessible={false}>
         <ReactionToggleButton
           kind="love"
           aria-label="Like"
