@@ -195,12 +195,6 @@ test('changes to an old post survive a reload and an accidental Back', async ({
   await edit();
   await expect(field(page)).toHaveValue('Soup at six');
   await field(page).fill('Soup at seven');
-  await follow(page, sandbox, `groups/${kitchen.id}`);
-  await button(page, 'Create post').click();
-  await expect(field(page)).toHaveValue('');
-  await button(page, 'Close').click();
-  await button(page, 'Back').click();
-  await expect(field(page)).toHaveValue('Soup at seven');
   await page.reload();
   await expect(field(page)).toHaveValue('Soup at seven');
   await page.goBack();
@@ -251,6 +245,27 @@ test('"Edit post" leaves an open composer as it is, and sending a post leaves wh
   await button(page, 'Back').click();
   await expect(page.getByRole('tab', { name: 'Post', exact: true })).toBeVisible(); // at home
   expect(getTexts()).toContain('Soup at seven');
+});
+
+test('"Create post" opens an empty composer, even over one with an edit', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { id } = sandbox.feeds.addPost({ by: 'demo', text: 'Soup at six', group: kitchen });
+  sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: id } });
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Post', exact: true }).click();
+  await follow(page, sandbox, 'profile/demo');
+  await button(page, /^Posts/).click();
+  await post(page, 'Soup at six').getByRole('button', { name: 'More' }).click();
+  await visibleText(page, 'Edit post').click();
+  await expect(field(page)).toHaveValue('Soup at six');
+
+  await follow(page, sandbox, 'yourProfile'); // opens the drawer
+  await page.getByRole('link', { name: 'Bookmarks', exact: true }).click();
+  await button(page, kitchen.name).first().click();
+  await button(page, 'Create post').click();
+  await expect(field(page)).toHaveValue('');
 });
 
 test('a post or comment isn’t sent without its photo if the photo can’t be used', async ({

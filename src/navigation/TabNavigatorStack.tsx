@@ -29,7 +29,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
 import { useHeaderOptions, type RouteEntry, type NamesOf, type Navigator } from './createStack';
-import { isDrawerOpen } from './drawerState';
+import { isBackForDrawer } from './drawerState';
 import { MessagesStack } from './messagesStack';
 import { pageFrame } from './PageFrame';
 import { community, discover } from './screens';
@@ -138,14 +138,11 @@ const enableHeaderButtons = () =>
     constants.NOTIFICATIONS_MENU_ID,
   );
 
-/** The browser's Back is sent to the innermost navigator first. While the drawer is open, it's meant for the drawer. */
 const leaveBackToDrawer = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Partial<Router<S, A>> => ({
   getStateForAction: (state, action, options) =>
-    action.type === 'GO_BACK' && isDrawerOpen()
-      ? null
-      : router.getStateForAction(state, action, options),
+    isBackForDrawer(action) ? null : router.getStateForAction(state, action, options),
 });
 
 const Tab = createBottomTabNavigator<Screens>();

@@ -1,5 +1,9 @@
 import { getDrawerStatusFromState } from '@react-navigation/drawer';
-import type { DrawerNavigationState, ParamListBase } from '@react-navigation/native';
+import type {
+  DrawerNavigationState,
+  NavigationAction,
+  ParamListBase,
+} from '@react-navigation/native';
 import { navigationRef } from '@/services/navigation/goTo';
 
 /** Whether the drawer covers the page. Always false while signed out. */
@@ -10,3 +14,10 @@ export function isDrawerOpen(): boolean {
     getDrawerStatusFromState(root as DrawerNavigationState<ParamListBase>) === 'open'
   );
 }
+
+/**
+ * Whether the action is the browser's Back while the drawer is open. It is sent to the innermost navigator first, but it's meant for
+ * the drawer. A page that closes itself sets `source`.
+ */
+export const isBackForDrawer = ({ type, source }: NavigationAction): boolean =>
+  type === 'GO_BACK' && !source && isDrawerOpen();

@@ -1,14 +1,16 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
-import { isDrawerOpen } from './drawerState';
+import { isBackForDrawer } from './drawerState';
 
 type Route = NavigationState['routes'][number];
 
 /**
- * Whether a modal's own screen was closed, but not the screens that were opened from it: see `closePage`. The modal has the same name
- * as its screen.
+ * Returns the screen with the name of the route. For a modal, it is nested and has the same name: the topmost one counts, since others
+ * may be open on top of the first. Undefined if it was closed below other screens: see `closePage`.
  */
-const isModalClosed = ({ name, state }: Route): boolean =>
-  state?.routeNames?.includes(name) === true && !state.routes.some((route) => route.name === name);
+const getOwnScreen = (route: Route) =>
+  route.state?.routeNames?.includes(route.name)
+    ? route.state.routes.findLast(({ name }) => name === route.name)
+    : route;
 
 /**
  * Changes the router of every stack. Navigating to a screen that is already open further down returns to it. And if a URL
@@ -18,34 +20,35 @@ export const returnToExisting = <S extends NavigationState, A extends Navigation
   router: Router<S, A>,
 ): Partial<Router<S, A>> => ({
   getStateForAction: (state, action, options) => {
-    // The browser's Back closes the open drawer, not the page below it. A page that closes itself sets `source`.
-    if (action.type === 'GO_BACK' && !action.source && isDrawerOpen()) return null;
-    if (action.type !== 'NAVIGATE' && action.type !== 'PUSH')
-      return router.getStateForAction(state, action, options);
+    if (isBackForDrawer(action)) return null;
+    // The stack's own parameters are for the screen that it opened with, not for another one with the same name.
+    const newScreenOptions = { ...options, routeParamList: {} };
+    if (action.type === 'PUSH') return router.getStateForAction(state, action, newScreenOptions);
+    if (action.type !== 'NAVIGATE') return router.getStateForAction(state, action, options);
 
     const { name, params } = action.payload as { name: string; params?: object };
     const getId = options.routeGetIdList[name];
     const id = getId?.({ params });
-    const existingRoute = state.routes.findLast(
-      (route) => route.name === name && (id === undefined || getId?.(route) === id),
-    );
-    const isClosed = existingRoute !== undefined && isModalClosed(existingRoute);
-    const type = isClosed ? 'PUSH' : action.type;
-    return router.getStateForAction(
-      state,
-      {
-        ...action,
-        type,
-        payload: { ...action.payload, ...(type === 'NAVIGATE' && { pop: true }) },
-      },
-      {
-        ...options,
-        // A pushed screen with an existing id would only move to the top.
-        ...(isClosed && { routeGetIdList: {} }),
-        // The stack's own parameters are for the screen that it opened with, not for another one with the same name.
-        ...((type === 'PUSH' || !existingRoute) && { routeParamList: {} }),
-      },
-    );
+    const sameRoutes = state.routes.filter((route) => route.name === name);
+    const existingRoute = sameRoutes.findLast((route) => {
+      const screen = getOwnScreen(route);
+      return screen && (id === undefined || getId?.(screen) === id);
+    });
+    // The ids were compared above. The router would only compare those of the routes themselves.
+    if (!existingRoute) {
+      const type = sameRoutes.length > 0 ? 'PUSH' : action.type;
+      const newAction = { ...action, type };
+      return router.getStateForAction(state, newAction, {
+        ...newScreenOptions,
+        routeGetIdList: {},
+      });
+    }
+    const index = state.routes.indexOf(existingRoute);
+    const routes = state.routes.slice(0, index + 1);
+    return router.getStateForAction({ ...state, routes, index }, action, {
+      ...options,
+      routeGetIdList: {},
+    });
   },
 
   getRehydratedState: (state, options) => {

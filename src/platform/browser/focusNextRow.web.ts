@@ -1,5 +1,7 @@
 /** By then, the row has been removed or the request has failed. */
 const REMOVAL_TIMEOUT_MS = 30_000;
+/** By then, the rows below the removed one have moved up. */
+const LAYOUT_DELAY_MS = 500;
 
 /** The control that was focused last, not counting those in menus and alerts. It gets the focus back when they close. */
 let lastControl: HTMLElement | undefined;
@@ -30,7 +32,9 @@ export function focusNextRowAfterRemoval(): void {
     if (control.isConnected || document.querySelector('[aria-modal=true]')) return;
     observer.disconnect();
     if (document.activeElement !== document.body) return;
-    candidates.find(isOnPage)?.focus({ preventScroll: true }); // the rows below are still moving up
+    const nextControl = candidates.find(isOnPage);
+    nextControl?.focus({ preventScroll: true }); // the rows below are still moving up
+    setTimeout(() => nextControl?.scrollIntoView({ block: 'nearest' }), LAYOUT_DELAY_MS);
   });
   observer.observe(document.body, { childList: true, subtree: true });
   setTimeout(() => observer.disconnect(), REMOVAL_TIMEOUT_MS);

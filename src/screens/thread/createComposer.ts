@@ -4,7 +4,7 @@ import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivity
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
-import { sendComment } from '@/services/comments/sendComment';
+import { isThreadSending, sendComment } from '@/services/comments/sendComment';
 import type { OutgoingComment } from '@/services/comments/types';
 import type { PendingPhoto, PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
@@ -28,14 +28,16 @@ export function createComposer(reply: ReplyTarget | null) {
     composerState.set(update(composerState.get()));
   const input = createRef<FieldHandle>();
   let pendingPhoto: PendingPhoto | undefined;
-  /** Opens another text in the composer. If this would discard a changed edit, asks first. */
+  /** The thread in which something was sent last. */
+  let sentThreadId = '';
+  /** Opens another text in the composer. If this would discard a changed edit that isn't being sent, asks first. */
   const openText = (update: (state: ComposerState) => ComposerState) => {
     const open = () => {
       change(update);
       input.current?.focus();
     };
     const { edit } = composerState.get();
-    if (!edit || edit.text === edit.former) {
+    if (!edit || edit.text === edit.former || isThreadSending(sentThreadId)) {
       open();
       return;
     }
@@ -87,6 +89,7 @@ export function createComposer(reply: ReplyTarget | null) {
     }) satisfies FeedActivityCardProps['onPressReply'],
     send(thread: Pick<OutgoingComment, 'activity' | 'feedId' | 'feedName'>) {
       const { text, mentionedUsers, photo, reply: replyTarget, edit } = composerState.get();
+      sentThreadId = thread.activity.id;
       if (edit) {
         sendComment({ ...thread, ...edit, editing: edit });
         return;
