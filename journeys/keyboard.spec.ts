@@ -84,13 +84,6 @@ test('Escape closes an alert and a guide, and returns the focus to the button', 
 test('the title of a page that opens is announced, unless the page takes the focus', async ({
   signedIn: page,
 }) => {
-  await page.addInitScript(() => {
-    // oxlint-disable-next-line typescript/unbound-method -- called with its element below
-    const { attachShadow } = Element.prototype;
-    Element.prototype.attachShadow = function (options) {
-      return attachShadow.call(this, { ...options, mode: 'open' }); // locators can't look into closed ones
-    };
-  });
   await page.goto('/Tabs/Main/GroupsStack');
   await button(page, /^The kitchen table/).click();
   await expect(announcements(page)).toHaveText(kitchen.name);

@@ -19,16 +19,12 @@ Object.assign(region.style, {
 });
 document.body.append(region);
 
-function addLine(): HTMLElement {
-  const line = document.createElement('p');
-  region.append(line);
-  setTimeout(() => line.remove(), LIFETIME_MS);
-  return line;
-}
-
 /** Has screen readers read a text that isn't focused, once they have finished what they are reading. */
 export function announce(text: string): void {
-  addLine().textContent = text;
+  const line = document.createElement('p');
+  line.textContent = text;
+  region.append(line);
+  setTimeout(() => line.remove(), LIFETIME_MS);
 }
 
 let pageTimer: ReturnType<typeof setTimeout> | undefined;
@@ -38,8 +34,7 @@ export function announcePage(): void {
   clearTimeout(pageTimer);
   pageTimer = setTimeout(() => {
     if (document.activeElement?.matches(':not(body, [inert] *)')) return;
-    // Screen readers find the text in a closed shadow root, but tests that look for the page's heading don't find it twice.
-    addLine().attachShadow({ mode: 'closed' }).textContent = document.title;
+    announce(document.title);
   }, PAGE_DELAY_MS);
 }
 
