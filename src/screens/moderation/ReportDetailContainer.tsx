@@ -30,7 +30,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const styles = useStyles();
   const { reportUser } = useActions();
   const { isBusy, run } = useExclusiveAction();
-  const { errors, groups, labels, messages, report } = strings;
+  const { block, errors, groups, labels, messages, report } = strings;
   const person = useModeratedMember(userToReport);
   const { text, setText, clear } = useSavedText(`report/${messageId ?? person.id}`);
   const isRequired = reportCode.includes('-other'); // the reason "Other" needs an explanation
@@ -57,10 +57,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const send = async () => {
     const tellUsMore = text || null;
     try {
-      const [list, id] = shouldBlock
-        ? (['blockedUserIds', person.id] as const)
-        : (['reportedPostIds', messageId] as const);
-      const result = await reportToTeam(list, id, () =>
+      const request = () =>
         reportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -70,8 +67,9 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
           channelName,
           tellUsMore,
           blockUser: shouldBlock,
-        }),
-      );
+        });
+      const content = [reportCode, shouldBlock, text].join();
+      const result = await reportToTeam('reportedPostIds', messageId, request, content);
       if (result === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure, {
@@ -93,10 +91,11 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
     }
     clear();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
+    addToList('reportedPostIds', messageId);
     if (shouldBlock) {
       applyBlock(person.id ?? '');
       QVAlerts.showToast(formatString(groups.blockUserSuccess, getMemberName(person)));
-    } else addToList('reportedPostIds', messageId);
+    }
     closeReport();
   };
   const onPressSend = () => {
@@ -114,7 +113,9 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
     <>
       <FormPage
         heading={report.tellUsMore}
-        intro={report.tellUsMoreSubtitle}
+        intro={[report.tellUsMoreSubtitle, shouldBlock && block.subtext]
+          .filter(Boolean)
+          .join('\n\n')}
         buttons={
           <>
             <FormButton

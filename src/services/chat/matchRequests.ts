@@ -139,16 +139,20 @@ export async function reportPartner(
   QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
   const isReported = await sendToBackEnd(
     () =>
-      submitOnce('blockedUserIds', memberId, () =>
-        actions().reportUser({
-          userId: memberId,
-          postContent: content,
-          postId: messageId,
-          from: CHANNEL_TYPE_1_ON_1,
-          reasonCode: null,
-          channelName: channel?.name,
-          blockUser: true,
-        }),
+      submitOnce(
+        'blockedUserIds',
+        memberId,
+        () =>
+          actions().reportUser({
+            userId: memberId,
+            postContent: content,
+            postId: messageId,
+            from: CHANNEL_TYPE_1_ON_1,
+            reasonCode: null,
+            channelName: channel?.name,
+            blockUser: true,
+          }),
+        'report',
       ),
     (failure) => {
       reportError(failure);

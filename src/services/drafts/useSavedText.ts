@@ -24,7 +24,13 @@ export function useSavedText(id: string, initialText = '') {
       if (newText) saveMessageInAsyncStorage(id, { text: newText });
       else void clearMessageFromAsyncStorage(id);
     },
-    /** Deletes the saved text, for example after it was sent. The form's field stays as it is. */
-    clear: () => void clearMessageFromAsyncStorage(id),
+    /**
+     * Deletes the saved text, for example after it was sent. Not if another one was saved since: the form may have been opened again
+     * while the text was being sent. The form's field stays as it is.
+     */
+    clear: () =>
+      void getMessageFromAsyncStorage(id).then((draft) => {
+        if (draft?.text === text) void clearMessageFromAsyncStorage(id);
+      }),
   };
 }

@@ -3,13 +3,18 @@ import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith
 import { ActionCreators, createAppStore } from '@/store';
 import { blockMember, reportToTeam } from './moderation';
 
-const mockMember = { oauthId: 'ann', blockedUserIds: [] as string[] };
-/** The blocked ids in the back end's record. */
+const mockMember = {
+  oauthId: 'ann',
+  blockedUserIds: [] as string[],
+  supportedPostIds: [] as string[],
+};
+/** The blocked or supported ids in the back end's record. */
 let storedIds: string[];
 const mockActions = {
   blockUser: jest.fn(async (id: string) => void storedIds.push(id)),
   fetchMyProfile: jest.fn(async () => {
     mockMember.blockedUserIds = [...storedIds];
+    mockMember.supportedPostIds = [...storedIds];
     return {};
   }),
   setUserProfile: jest.fn((change: object) => Object.assign(mockMember, change)),
@@ -33,6 +38,7 @@ beforeEach(() => {
   jest.clearAllMocks();
   storedIds = [];
   mockMember.blockedUserIds = [];
+  mockMember.supportedPostIds = [];
 });
 afterEach(() => jest.useRealTimers());
 
@@ -59,27 +65,39 @@ test('while offline, waits until the record can be fetched, and never repeats a 
     throw createNetworkError();
   });
   mockActions.fetchMyProfile.mockRejectedValueOnce(createNetworkError());
-  await expect(blockMember({ id: 'kit' })).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
+  await expect(blockMember({ id: 'nell' })).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
   expect(mockMember.blockedUserIds).toEqual([]);
   await jest.advanceTimersByTimeAsync(5000); // the member has tapped "Cancel"
-  expect(mockMember.blockedUserIds).toEqual(['kit']);
+  expect(mockMember.blockedUserIds).toEqual(['nell']);
   expect(mockActions.blockUser).toHaveBeenCalledTimes(1);
 });
 
-test('after a lost response, sends another text but doesn’t repeat the first one', async () => {
-  const send = jest.fn(async () => {});
-  send.mockImplementationOnce(async () => {
-    storedIds.push('eve');
-    throw createNetworkError();
-  });
-  mockActions.fetchMyProfile.mockRejectedValueOnce(createNetworkError());
-  const report = (text: string) => reportToTeam('blockedUserIds', 'eve', send, text);
-  await expect(report('Help')).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
-  await report('She has the pills ready');
-  expect(send).toHaveBeenCalledTimes(2);
-  await jest.advanceTimersByTimeAsync(5000); // the member's record is fetched meanwhile
-  await report('Help');
-  expect(send).toHaveBeenCalledTimes(2);
+test.each<[string, ...[text: string, outcome: 'done' | 'response lost' | 'request lost'][]]>([
+  ['another text is lost', ['Help', 'response lost'], ['Hurry', 'request lost']],
+  ['another text arrives', ['Help', 'request lost'], ['Hurry', 'done'], ['Help', 'done']],
+  ['the same text is needed again', ['Help', 'done'], ['Help', 'done']],
+])('a call for help only counts as sent if it has arrived: %s', async (_, ...calls) => {
+  const postId = calls.join();
+  const received: string[] = [];
+  const sent: string[] = [];
+  for (const [text, outcome] of calls) {
+    const send = async () => {
+      if (outcome !== 'request lost') {
+        received.push(text);
+        storedIds = [postId];
+      }
+      if (outcome !== 'done') throw createNetworkError();
+    };
+    const isOffline = outcome === 'response lost';
+    if (isOffline) mockActions.fetchMyProfile.mockRejectedValueOnce(createNetworkError());
+    await reportToTeam('supportedPostIds', postId, send, text).then(
+      () => sent.push(text),
+      () => {},
+    );
+  }
+  expect(received).toEqual(expect.arrayContaining(sent));
+  expect(sent).toEqual(calls.flatMap(([text, outcome]) => (outcome === 'done' ? [text] : [])));
+  expect(received.length).toBeGreaterThanOrEqual(sent.length); // an intentional repetition is sent, too
 });
 
 test('ignores a response that arrives after sign-out', async () => {

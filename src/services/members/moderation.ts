@@ -1,3 +1,4 @@
+import { mayHaveSucceeded } from '@/lib/failures';
 import { sendOnce } from '@/lib/lostResponses';
 import { pause } from '@/platform/pause';
 import { appEvents } from '@/resources/appEvents';
@@ -26,11 +27,15 @@ export function addToList(list: IdList, id: string | undefined): void {
   actions().fetchMyProfile(oauthId).catch(reportError);
 }
 
-/** Requests whose response was lost: the back end may have processed them. */
-const unconfirmedRequests = new Set<string>();
+/**
+ * What was sent about an id in this session, by the name of the list and the id. `EARLIER` stands for requests that are done. Only a
+ * single request can be confirmed by the list.
+ */
+const sentRequests = new Map<string, Set<string>>();
+const EARLIER = 'earlier';
 const pendingReports = new Map<string, Promise<SubmitResult>>();
 onSessionEnd(() => {
-  unconfirmedRequests.clear();
+  sentRequests.clear();
   pendingReports.clear();
 });
 
@@ -52,54 +57,57 @@ export type SubmitResult = 'done' | 'signedOut';
 
 /**
  * Sends a request that makes the back end add the id to a list in the member's own record. If the response is lost, that list
- * tells whether the request was processed, so it is never repeated. Throws if it wasn't processed. Requests with different texts
- * are independent of each other.
+ * tells whether the request was processed, so it isn't repeated. Throws unless that is certain. `content` distinguishes requests
+ * about the same id, such as reports with different texts.
  */
 export async function submitOnce(
   list: IdList,
   id: string | undefined,
   request: () => Promise<unknown>,
-  text = '',
+  content = '',
 ): Promise<SubmitResult> {
   const session = currentSession();
   const isSignedOut = () => session !== currentSession();
-  const key = `${list} ${id} ${text}`;
   const isListed = () => id !== undefined && member()[list].includes(id);
+  const key = `${list} ${id}`;
+  const contents = sentRequests.get(key) ?? new Set(isListed() ? [EARLIER] : []);
+  sentRequests.set(key, contents);
+  const isRepeated = contents.has(content);
+  contents.add(content);
   const wasProcessed = async () => {
+    if (contents.size > 1) return false;
     await fetchOwnRecord();
-    return isListed();
+    return contents.size === 1 && isListed();
   };
   try {
-    const isDone = unconfirmedRequests.has(key) && (await wasProcessed());
-    if (!isDone && (!id || isListed())) {
-      await request(); // the list can't confirm this request, because the id is missing or already in it
-    } else if (!isDone) {
-      await sendOnce(request, () => {
-        unconfirmedRequests.add(key);
-        return wasProcessed().catch(() => {
+    if (!isRepeated || !(await wasProcessed())) {
+      await sendOnce(request, () =>
+        wasProcessed().catch(() => {
           void fetchOwnRecordLater();
           return false;
-        });
-      });
+        }),
+      );
     }
-    unconfirmedRequests.delete(key);
+    contents.delete(content);
+    contents.add(EARLIER);
   } catch (failure) {
+    if (!mayHaveSucceeded(failure)) contents.delete(content);
     if (!isSignedOut()) throw failure;
   }
   return isSignedOut() ? 'signedOut' : 'done';
 }
 
-/** Sends a report to the team. Repeated calls with the same text share the pending request, so it is sent once. */
+/** Sends a report about a post to the team. Repeated calls with the same content share the pending request, so it is sent once. */
 export function reportToTeam(
-  list: 'reportedPostIds' | 'supportedPostIds' | 'blockedUserIds',
-  id: string | undefined,
+  list: 'reportedPostIds' | 'supportedPostIds',
+  postId: string | undefined,
   request: () => Promise<unknown>,
-  text = '',
+  content: string,
 ): Promise<SubmitResult> {
-  const key = `${list} ${id} ${text}`;
-  const pendingReport = id && pendingReports.get(key);
+  const key = `${list} ${postId} ${content}`;
+  const pendingReport = postId && pendingReports.get(key);
   if (pendingReport) return pendingReport;
-  const newReport = submitOnce(list, id, request, text).finally(() => {
+  const newReport = submitOnce(list, postId, request, content).finally(() => {
     if (pendingReports.get(key) === newReport) pendingReports.delete(key);
   });
   pendingReports.set(key, newReport);
