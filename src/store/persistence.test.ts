@@ -123,10 +123,6 @@ test('saves playback progress immediately, because phones suspend timers in the 
 
 test('saves nothing about a member who has not completed the sign-in', async () => {
   const { store, save } = await start();
-  store.dispatch({ type: 'SET_USER_PROFILE', data: { firstName: 'Wren' } });
-  await save();
-  expect(await deviceStore.getItem('store.user')).toContain('Wren'); // an answer during sign-up
-
   const data = { ...tokens, oauthId: 'ann@example.com', selectedMedications: { a: 'Tamoxifen' } };
   store.dispatch({ type: 'SET_USER_PROFILE', data });
   await save();

@@ -13,15 +13,9 @@ const removedFields = Object.fromEntries(
   ['password', ...tokenFields].map((field) => [field, undefined]),
 );
 
-/** Whether the member's profile was received, but the last factor of the sign-in is missing. */
-const isSignInPending = ({ isLoggedIn, accessToken }: UserState): boolean =>
-  !isLoggedIn && Boolean(accessToken);
-
 /**
- * Returns the member's record as saved on the device: without password, tokens and message texts. During a sign-in, nothing is
- * saved: if it is abandoned, no health data may stay on the device.
+ * Returns the member's record as saved on the device: without password, tokens and message texts. Before the last factor of a
+ * sign-in, nothing is saved: an abandoned sign-in must leave no health data on the device.
  */
 export const toSavedUser = (user: UserState): Partial<UserState> =>
-  isSignInPending(user)
-    ? {}
-    : { ...user, ...removedFields, messages: user.messages.map(toSavedChannel) };
+  user.isLoggedIn ? { ...user, ...removedFields, messages: user.messages.map(toSavedChannel) } : {};
