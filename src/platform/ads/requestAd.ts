@@ -1,9 +1,8 @@
 import { QVConfig } from '@/config/QVConfig';
 import { isObject } from '@/resources/mergeDeep';
 import { constants } from '@/resources/constants';
-import { getAdTrackingStatus } from '../adTracking';
-import { consent } from '../consent';
 import { request } from '../request';
+import { canPersonalizeAds } from './canPersonalizeAds';
 
 export type AdRequest = {
   unit: string;
@@ -23,16 +22,12 @@ const houseAd: Creative = {
 };
 const TIMEOUT_MS = 10_000;
 
-/** Whether the member has consented to personalized ads, and hasn't asked the app not to track them. */
-const canPersonalize = async (): Promise<boolean> =>
-  (await consent.getStatus()) === 1 && (await getAdTrackingStatus()) !== 'denied';
-
 /**
  * If ads mustn't be personalized, removes all targeting except the colour theme (light or dark), so that no data about the member is
  * used.
  */
 async function applyConsent({ targeting, ...adRequest }: AdRequest): Promise<AdRequest> {
-  if (await canPersonalize()) return { ...adRequest, targeting };
+  if (await canPersonalizeAds()) return { ...adRequest, targeting };
   const theme = targeting?.[constants.AD_DFP_THEME_PARAMETER];
   return {
     ...adRequest,

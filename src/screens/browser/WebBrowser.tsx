@@ -7,6 +7,7 @@ import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { withoutDiagnosis } from '@/lib/siteUrls';
+import { canPersonalizeAds } from '@/platform/ads/canPersonalizeAds';
 import { WebView } from '@/platform/webView';
 import { isForOtherApp } from '@/platform/webView/urls';
 import { createStyles } from '@/resources/createStyles';
@@ -30,17 +31,17 @@ type Props = {
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
 /**
- * Returns the member's consent, and the script that passes it to web pages. Undefined while the settings are loading. Pages must run
- * the script when they start, so they only open after that.
+ * Returns whether ads may be personalized, and the script that passes the member's consent to web pages. Undefined while the settings
+ * are loading. Pages must run the script when they start, so they only open after that.
  */
-function useConsent(): { isGiven?: boolean; script: string } | undefined {
-  const [consent, setConsent] = useState<{ isGiven?: boolean; script: string }>();
+function useConsent(): { canPersonalize: boolean; script: string } | undefined {
+  const [consent, setConsent] = useState<{ canPersonalize: boolean; script: string }>();
   useEffect(() => {
-    Promise.all([QVConsent.getConsentStatus(), QVConsent.getConsentScript()]).then(
-      ([isGiven, script]) => setConsent({ isGiven, script }),
+    Promise.all([canPersonalizeAds(), QVConsent.getConsentScript()]).then(
+      ([canPersonalize, script]) => setConsent({ canPersonalize, script }),
       (failure: unknown) => {
         QVErrorTracker.notify(failure, null, 'warning');
-        setConsent({ script: '' });
+        setConsent({ canPersonalize: false, script: '' });
       },
     );
   }, []);
@@ -56,7 +57,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const consent = useConsent();
   const [pageUrl] = useState(() => toPageUrl(url, user));
   /** The site selects its ads by the diagnosis, so it only gets it with the member's consent. */
-  const allowedUrl = consent?.isGiven ? pageUrl : withoutDiagnosis(pageUrl);
+  const allowedUrl = consent?.canPersonalize ? pageUrl : withoutDiagnosis(pageUrl);
   const [currentPage, setCurrentPage] = useState({ url: pageUrl, title: '' });
   const title = getHeaderTitle(currentPage.url, currentPage.title || params?.title);
 

@@ -35,14 +35,14 @@ export function removeSession(): void {
   for (const field of sessionFields) secureStore.removeItem(toKey(field));
 }
 
-/** Writes changed fields. Until the member is logged in, there is no session to save. */
+/** Writes changed fields. Until the member is logged in, only removes them: there is no session to save yet. */
 export function writeSession(user: UserState, previous: UserState): void {
-  if (!ownsStore() || !(user.isLoggedIn || previous.isLoggedIn)) return;
+  if (!ownsStore()) return;
   for (const field of sessionFields) {
     if (user[field] === previous[field]) continue;
     try {
       if (user[field] === initialState[field]) secureStore.removeItem(toKey(field));
-      else secureStore.setItem(toKey(field), JSON.stringify(user[field]));
+      else if (user.isLoggedIn) secureStore.setItem(toKey(field), JSON.stringify(user[field]));
     } catch (failure) {
       logFailure(`save ${field}`, failure);
     }

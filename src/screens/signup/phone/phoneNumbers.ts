@@ -18,7 +18,7 @@ export function extractDigits(text: string, { code, dialingCode }: PhoneCountry)
     return digits.slice(hasCountryCode ? 1 : 0).slice(0, US_LENGTH);
   }
   const prefix = `+${dialingCode}`;
-  const typed = text.replace(/[^\d+]/g, '');
+  const typed = text.replace(/[^\d+]/g, '').replace(/^00/, '+'); // "00" means the same as "+"
   const number = typed.startsWith(prefix) ? typed.slice(prefix.length) : typed;
   return prefix.startsWith(number) ? number : number.replace(/\D/g, '').slice(0, MAX_LENGTH);
 }
