@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { button, holdRequest, home, order } from './steps';
+import { button, holdRequest, home, kitchen, order } from './steps';
 
 const text = 'Has anyone tried swimming again?';
 
@@ -33,6 +33,34 @@ test('the question about notifications waits until the member is back home', asy
   await page.reload();
   await expect(home(page)).toBeVisible();
   await typePost(page, release);
+  await button(page, 'Not now').click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('a link whose post is still being looked up opens before the question about notifications', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.evaluate(() => localStorage.removeItem('PUSH_OPT_IN_SHOWN'));
+  const release = await holdRequest(page, '/core/shared/getPinnedActivityId');
+  await page.goto(`/group?id=${kitchen.id}&pinned=1`);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await page.waitForTimeout(2000);
+  await release();
+  await expect(page).toHaveURL(/GroupThreadContainer/);
+  await page.goBack();
+  await expect(button(page, 'Not now')).toBeVisible();
+});
+
+test('the question about notifications follows the one about consent', async ({ page }) => {
+  await order(page, { path: '/collect/onetrust/domain', body: { isBannerDue: true } });
+  const release = await holdRequest(page, '/core/native/todaysMatch');
+  await signIn(page);
+  await expect(page.getByText('Your data, your choice')).toBeVisible();
+  await page.evaluate(() => localStorage.removeItem('PUSH_OPT_IN_SHOWN'));
+  await release();
+  await page.waitForTimeout(1000);
+  await button(page, 'Don’t allow').click();
   await button(page, 'Not now').click();
   await expect(home(page)).toBeVisible();
 });

@@ -3,12 +3,23 @@ import { Modal as SystemModal, type ModalProps } from 'react-native';
 import { useCloseOnBack } from './useCloseOnBack';
 import { ignoreDoublePress } from './browser/doublePress';
 import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue';
+import { observable } from './observable';
 
 /** Whether the surrounding page is focused. True for components outside of any page. */
 export const PageFocusContext = createContext(true);
 
-let shownModalCount = 0;
-export const isModalShown = (): boolean => shownModalCount > 0;
+/** How long a closed modal still counts: it fades out, and the tap or key that closed it may be followed by a second one. */
+const CLOSING_MS = 700;
+
+/** Number of open modals and alerts. */
+export const openModalCount = observable(0);
+
+/** Adds a modal or alert to `openModalCount`. Returns a function to call when it closes. */
+export function countOpenModal(): () => void {
+  const change = (by: number) => openModalCount.set(openModalCount.get() + by);
+  change(1);
+  return () => void setTimeout(change, CLOSING_MS, -1);
+}
 
 /** In browsers, a click would bubble to the component that opened the modal, such as a post that opens when tapped. */
 const stopClicks = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
@@ -35,10 +46,10 @@ export function Modal({
   useLayoutEffect(() => {
     if (!isShown) return undefined;
     ignoreDoublePress();
-    shownModalCount += 1;
+    const onClose = countOpenModal();
     return () => {
       ignoreDoublePress();
-      shownModalCount -= 1;
+      onClose();
     };
   }, [isShown]);
   const [nestedQueue] = useState(createModalQueue);

@@ -1,6 +1,7 @@
 import { Alert } from 'react-native';
 import { strings } from '@/resources/strings';
 import { isForPreviousPage } from '../browser/doublePress';
+import { openModalCount } from '../Modal';
 import { QVAlerts } from './QVAlerts';
 
 const alert = jest.spyOn(Alert, 'alert').mockImplementation();
@@ -62,6 +63,19 @@ test('an alert that appears long after the last tap can be answered immediately'
   jest.advanceTimersByTime(400);
   press(strings.labels.cancel);
   expect(alert).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});
+
+test('counts as an open modal until it has faded out', () => {
+  jest.useFakeTimers();
+  const initialCount = openModalCount.get();
+  jest.advanceTimersByTime(3000);
+  QVAlerts.showAlertWithRetry();
+  jest.advanceTimersByTime(3000);
+  press(strings.labels.cancel);
+  expect(openModalCount.get()).toBe(initialCount + 1);
+  jest.advanceTimersByTime(3000);
+  expect(openModalCount.get()).toBe(initialCount);
   jest.useRealTimers();
 });
 

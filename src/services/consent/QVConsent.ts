@@ -6,6 +6,7 @@ import { restartApp } from '@/platform/restart';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { QVErrorTracker } from '../analytics/QVErrorTracker';
+import { delayQuestions } from '../navigation/openOnPage';
 
 const RESTART_DELAY_MS = 500;
 /** Length of the declaration at the start of the consent script, which `getConsentScript` replaces. */
@@ -86,6 +87,7 @@ export const QVConsent = {
       QVErrorTracker.notify('[QVConsent] Error storing consent navigation state', { failure });
       return;
     }
+    void delayQuestions(new Promise(() => {})); // the restart would close them unanswered
     setTimeout(() => void restartApp(), RESTART_DELAY_MS);
   },
 

@@ -3,11 +3,13 @@ import { QVConfig } from '@/config/QVConfig';
 import { getSitePath } from '@/lib/siteUrls';
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { delayQuestions } from '@/services/navigation/openOnPage';
 
 /** Returns undefined if the group has no pinned post or the request fails. */
 async function fetchPinnedPostId(groupId: string): Promise<string | undefined> {
   try {
-    const response = await getPinnedActivityId(groupId, QVConfig.get('appName'));
+    // `QVDeepLinks` drops the link if another page has opened meanwhile, even if it was the app's own question.
+    const response = await delayQuestions(getPinnedActivityId(groupId, QVConfig.get('appName')));
     return response?.pinnedActivityId || undefined;
   } catch (failure) {
     QVErrorTracker.notify(failure);

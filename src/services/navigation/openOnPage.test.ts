@@ -1,12 +1,11 @@
 import { endCurrentSession } from '@/lib/session';
-import { openOnPage, openWaitingOverlays } from './openOnPage';
+import { countOpenModal } from '@/platform/Modal';
+import { delayQuestions, openOnPage, openWaitingOverlays } from './openOnPage';
 
 let mockPage = { key: 'home-1', name: 'HomeFeedStack' };
-let mockIsModalShown = false;
 jest.mock('./goTo', () => ({
   navigationRef: { isReady: () => true, getCurrentRoute: () => mockPage },
 }));
-jest.mock('@/platform/Modal', () => ({ isModalShown: () => mockIsModalShown }));
 
 const goToPage = (key: string, name = 'GroupThreadContainer') => {
   mockPage = { key, name };
@@ -31,17 +30,37 @@ test('overlays wait for their own page, and those without one for home', async (
   expect(opened.slice(2)).toEqual(['question']);
 });
 
-test('questions come one at a time, without those that are no longer needed, and never over a modal', async () => {
+test('questions come one at a time, without those that are no longer needed, and only after a modal has closed', async () => {
+  jest.useFakeTimers();
   const questions = [false, true, true].map((isNeeded) => jest.fn(async () => isNeeded));
   const countCalls = () => questions.map(({ mock }) => mock.calls.length);
-  mockIsModalShown = true;
+  const onClose = countOpenModal();
   for (const question of questions) openOnPage(question);
+  onClose();
+  await jest.advanceTimersByTimeAsync(500); // the second tap of a double tap must not reach the question
   expect(countCalls()).toEqual([0, 0, 0]);
-  mockIsModalShown = false;
-  await goHome();
+  await jest.advanceTimersByTimeAsync(500);
   expect(countCalls()).toEqual([1, 1, 0]);
   await goHome();
   expect(countCalls()).toEqual([1, 1, 1]);
+  jest.useRealTimers();
+});
+
+test('a question waits while the previous one or a link is still loading', async () => {
+  const settle: (() => void)[] = [];
+  const load = () => new Promise<void>((resolve) => settle.push(resolve));
+  const second = jest.fn();
+  openOnPage(load);
+  openOnPage(second);
+  const link = delayQuestions(load());
+  for (const finish of settle) {
+    await goHome();
+    expect(second).not.toHaveBeenCalled();
+    finish();
+  }
+  await link;
+  await goHome();
+  expect(second).toHaveBeenCalledTimes(1);
 });
 
 test('sign-out drops what is still waiting', async () => {

@@ -1,5 +1,5 @@
 import { currentSession } from '@/lib/session';
-import { isModalShown } from '@/platform/Modal';
+import { openModalCount } from '@/platform/Modal';
 import { constants } from '@/resources/constants';
 import { navigationRef } from './goTo';
 
@@ -8,7 +8,20 @@ type Open = () => unknown;
 /** Overlays that wait for their page, oldest first. */
 let waitingOverlays: { open: Open; pageKey?: string; session: number }[] = [];
 
-/** Opens the overlays that wait for the focused page. `QVNavigation` calls this after every page change. */
+/** Number of pending promises that the app's own questions wait for. */
+let pendingCount = 0;
+
+/** Delays the app's own questions until the promise settles. Returns its result. */
+export async function delayQuestions<Result>(promise: Result): Promise<Awaited<Result>> {
+  pendingCount += 1;
+  try {
+    return await promise;
+  } finally {
+    pendingCount -= 1;
+  }
+}
+
+/** Opens the overlays that wait for the focused page. Runs after every page change, and when a modal or alert has closed. */
 export async function openWaitingOverlays(): Promise<void> {
   const page = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   if (!page) return;
@@ -18,12 +31,15 @@ export async function openWaitingOverlays(): Promise<void> {
   for (const { open } of ownOverlays) open();
 
   // The app's own questions come one at a time, and never over another overlay.
-  const isHomeFree = page.name === constants.HOME_FEED_TAB_STACK_NAME && !isModalShown();
+  const isHomeFree =
+    page.name === constants.HOME_FEED_TAB_STACK_NAME && openModalCount.get() + pendingCount === 0;
   const question = waitingOverlays.find(({ pageKey }) => pageKey === undefined);
   if (ownOverlays.length > 0 || !isHomeFree || !question) return;
   waitingOverlays = waitingOverlays.filter((overlay) => overlay !== question);
-  if ((await question.open()) === false) void openWaitingOverlays();
+  // The question may first check the device's storage. Meanwhile, the next one must not open.
+  if ((await delayQuestions(question.open())) === false) void openWaitingOverlays();
 }
+openModalCount.subscribe(() => void openWaitingOverlays());
 
 /**
  * Opens an overlay or page that the member didn't request, such as a question or an error. Elsewhere, it could interrupt their
