@@ -65,6 +65,22 @@ test('the question about notifications follows the one about consent', async ({ 
   await expect(home(page)).toBeVisible();
 });
 
+test('the question about tracking doesn’t open after it was answered in the settings', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.evaluate(() => localStorage.setItem('consent', '{"status":1}'));
+  await page.goto('/Tabs/Settings');
+  await page.waitForTimeout(4000); // home renders below the settings, and would now ask
+  await page.getByRole('switch', { name: /advertisers/ }).click();
+  await button(page, 'Ask app not to track').click();
+  await page.waitForTimeout(1000);
+  await button(page, 'Back').click();
+  await expect(home(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(page).toHaveURL(/HomeFeedStack/);
+});
+
 test('an error on home is shown once the member is back there', async ({ page }) => {
   const path = '/feeds/api/v1.0/enrich/personalization/feed';
   await order(page, { path, status: 500, delay: 1500, times: 2 });

@@ -38,7 +38,13 @@ export function useAdConsent(): boolean {
       (user.isAutoLoggedIn || util.adTrackingModalCounter >= PAGES_BEFORE_TRACKING_MODAL),
   );
   useEffect(() => {
-    if (shouldOpenModal) openOnPage(() => goTo('AdTrackingModal'));
+    if (!shouldOpenModal) return;
+    openOnPage(async () => {
+      // The member may have answered in the settings meanwhile.
+      const isDue = (await getAdTrackingStatus()) === 'not-determined';
+      if (isDue) goTo('AdTrackingModal');
+      return isDue;
+    });
   }, [shouldOpenModal]);
 
   return hasConsent;
