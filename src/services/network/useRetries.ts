@@ -46,7 +46,7 @@ function createRetries(pageKey?: string): Retries & { run: () => void } {
 
 /**
  * Collects the failed actions of a screen, and retries them when the connection is restored. Only one alert shows at a time, so
- * its Retry button retries all failed actions.
+ * its Retry button retries all failed actions. Outside of any page, alerts wait for home.
  */
 export function useRetries(): Retries {
   const pageKey = useContext(NavigationRouteContext)?.key;
