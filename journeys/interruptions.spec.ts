@@ -90,3 +90,17 @@ test('an error on home is shown once the member is back there', async ({ page })
   await button(page, 'Retry').click();
   await expect(page.getByRole('article').first()).toBeVisible();
 });
+
+test('an error in a thread waits until the member has stopped writing a comment', async ({
+  page,
+}) => {
+  await signIn(page);
+  const release = await holdRequest(page, '/feeds/api/v1.0/reaction', { status: 500 });
+  await page.getByRole('article').first().getByRole('button', { name: 'Reply' }).click();
+  const composer = page.getByRole('textbox').filter({ visible: true });
+  await composer.pressSequentially(text.slice(0, 10));
+  await release();
+  await composer.pressSequentially(text.slice(10), { delay: 100 });
+  await expect(composer).toHaveValue(text);
+  await expect(page.getByRole('alertdialog')).toContainText('Retry');
+});

@@ -11,6 +11,7 @@ import { testIds } from '@/resources/testIds';
 import { useReturnedPhoto } from '@/services/drafts/reopenPhotoPage';
 import { toPickedPhoto, type PendingPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
+import { delayOverlaysWhileTyping } from '@/services/navigation/openOnPage';
 import { IconButton } from '../buttons/IconButton';
 import { choosePhoto } from '../menus/choosePhoto';
 import { QVText } from '../QVText';
@@ -158,6 +159,7 @@ export function ChatInput({
             maxLength={isTextLocked ? textLength : undefined} // prevents typing but, unlike `editable`, keeps the keyboard open
             maxHeight={200}
             onChangeText={(newText) => {
+              delayOverlaysWhileTyping();
               if (!isSubmitted) onChangeText?.(newText);
             }}
             {...fieldEvents}

@@ -21,10 +21,26 @@ export async function delayQuestions<Result>(promise: Result): Promise<Awaited<R
   }
 }
 
-/** Opens the overlays that wait for the focused page. Runs after every page change, and when a modal or alert has closed. */
+/** Overlays take the focus, so they wait until the member hasn't typed for this long. */
+const TYPING_PAUSE_MS = 2000;
+let typingTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Called after every change of a composer's text. */
+export function delayOverlaysWhileTyping(): void {
+  clearTimeout(typingTimer);
+  typingTimer = setTimeout(() => {
+    typingTimer = undefined;
+    void openWaitingOverlays();
+  }, TYPING_PAUSE_MS);
+}
+
+/**
+ * Opens the overlays that wait for the focused page. Runs after every page change, when a modal or alert has closed, and when the
+ * member has stopped typing.
+ */
 export async function openWaitingOverlays(): Promise<void> {
   const page = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
-  if (!page) return;
+  if (!page || typingTimer) return;
   waitingOverlays = waitingOverlays.filter(({ session }) => session === currentSession());
   const ownOverlays = waitingOverlays.filter(({ pageKey }) => pageKey === page.key);
   waitingOverlays = waitingOverlays.filter((overlay) => !ownOverlays.includes(overlay));
