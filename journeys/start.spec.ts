@@ -59,8 +59,9 @@ test('a member who starts the app offline stays signed in, and “Try Again” l
   page,
 }) => {
   await signIn(page);
+  await page.goto('/control/messages'); // ends the requests of the app, which would use up the faults
   for (const path of ['/core', '/feeds']) await order(page, { path, offline: true });
-  await page.reload();
+  await page.goto('/');
   const tryAgain = page.getByRole('alertdialog').getByRole('button', { name: 'Try Again' });
   await expect(tryAgain).toBeVisible();
 

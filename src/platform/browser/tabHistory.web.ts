@@ -51,8 +51,8 @@ let moveQueue = Promise.resolve();
 function moveInHistory(reason: MoveReason, getDistance: () => number): Promise<void> {
   const move = (resolve: () => void) => {
     const distance = Math.max(getDistance(), -getDepth(), 1 - history.length); // never leaves the app
-    if (distance === 0) {
-      resolve(); // `go(0)` would reload the page
+    if (distance === 0 || isUnloading) {
+      resolve(); // `go(0)` would reload the page, and any other move would cancel a reload
       return;
     }
     const finish = () => {
