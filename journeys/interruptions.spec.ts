@@ -28,9 +28,10 @@ test('the question about consent waits until the member is back home', async ({ 
 
 test('the question about notifications waits until the member is back home', async ({ page }) => {
   await signIn(page);
+  await page.goto('/control/messages'); // ends the requests of the app, one of which would be held instead
   await page.evaluate(() => localStorage.removeItem('PUSH_OPT_IN_SHOWN'));
   const release = await holdRequest(page, '/core/native/todaysMatch');
-  await page.reload();
+  await page.goto('/');
   await expect(home(page)).toBeVisible();
   await typePost(page, release);
   await button(page, 'Not now').click();

@@ -29,7 +29,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
 import { useHeaderOptions, type RouteEntry, type NamesOf, type Navigator } from './createStack';
-import { isBackForDrawer } from './drawerState';
+import { isBackForDrawer } from '@/services/navigation/drawerState';
 import { MessagesStack } from './messagesStack';
 import { pageFrame } from './PageFrame';
 import { community, discover } from './screens';

@@ -1,5 +1,5 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
-import { isBackForDrawer } from './drawerState';
+import { isBackForDrawer } from '@/services/navigation/drawerState';
 
 type Route = NavigationState['routes'][number];
 

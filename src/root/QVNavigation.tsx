@@ -1,7 +1,7 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ErrorBoundary } from '@/components/states/ErrorBoundary';
-import { isDrawerOpen } from '@/navigation/drawerState';
+import { isDrawerOpen } from '@/services/navigation/drawerState';
 import { announcePage } from '@/platform/announce';
 import {
   ignoreDoublePressAfterPageChange,

@@ -1,4 +1,5 @@
 import { Image } from '@/platform/Image';
+import { KeyboardEvents } from '@/components/forms/keyboardViews';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   Platform,
@@ -45,8 +46,14 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
     // The menu may have closed by the time the button is measured.
     if (buttonLayout) measureButton((layout) => setButtonLayout((previous) => previous && layout));
   });
-  // Opening the menu closes the keyboard, which may move the button.
+  // Opening the menu closes the keyboard, which may move the button. In browsers, the window's size changes instead of the event.
   useEffect(() => followButton(), [width, height]);
+  const isOpen = buttonLayout !== undefined;
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    const subscription = KeyboardEvents.addListener('keyboardDidHide', () => followButton());
+    return () => subscription.remove();
+  }, [isOpen]);
   if (menuItems.length === 0) return null;
 
   const open = () => {

@@ -43,10 +43,13 @@ async function markFirstGroup({ id }: GroupRecord): Promise<void> {
   await setShowGroupsBadge(true);
 }
 
-/** Checks each group for posts since the member's last visit, and updates the marks and the tab's badge. */
-async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
+/**
+ * Checks each group for posts since the member's last visit, and updates the marks and the tab's badge. Also called after realtime
+ * events were lost.
+ */
+export async function updateNewPostMarks(): Promise<void> {
   const session = currentSession();
-  const groupsBefore = getStoredGroups();
+  const groups = getStoredGroups();
   const groupsWithVisits = withLastVisits(groups, member().chatGroupActivities);
   const checkedGroups = await checkForNewGroupPosts(member(), groupsWithVisits, isFirstGroupNew);
   if (session !== currentSession()) return;
@@ -57,16 +60,12 @@ async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
     // `lastViewed` means that the member has opened the group during this check.
     const visit = getLastVisit(member().chatGroupActivities, group.id) ?? 0;
     const wasOpened = visit > (groupsWithVisits[index]?.lastViewed ?? 0);
-    const wasNew = groupsBefore.find(({ id }) => id === group.id)?.hasNew;
-    const wasMarkedMeanwhile = storedGroup?.hasNew && !wasNew;
+    const wasMarkedMeanwhile = storedGroup?.hasNew && !groups[index]?.hasNew;
     return wasOpened || wasMarkedMeanwhile ? { ...group, hasNew: storedGroup?.hasNew } : group;
   });
   await actions().setShowGroupsBadge(groupsHaveNewPosts(updatedGroups));
   await actions().setGroups(updatedGroups);
 }
-
-/** Checks which groups have new posts, for example after realtime events were lost. */
-export const updateNewPostMarks = (): Promise<void> => markGroupsWithNewPosts(getStoredGroups());
 
 function onFailure(failure: unknown): void {
   const message = failure instanceof Error ? failure.message : '';

@@ -2,7 +2,9 @@ import { endCurrentSession } from '@/lib/session';
 import { countOpenModal } from '@/platform/Modal';
 import { delayQuestions, openOnPage, openWaitingOverlays } from './openOnPage';
 
+let mockIsDrawerOpen = false;
 let mockPage = { key: 'home-1', name: 'HomeFeedStack' };
+jest.mock('./drawerState', () => ({ isDrawerOpen: () => mockIsDrawerOpen }));
 jest.mock('./goTo', () => ({
   navigationRef: { isReady: () => true, getCurrentRoute: () => mockPage },
 }));
@@ -61,6 +63,17 @@ test('a question waits while the previous one or a link is still loading', async
   await link;
   await goHome();
   expect(second).toHaveBeenCalledTimes(1);
+});
+
+test('a question doesn’t open over the drawer', async () => {
+  const open = jest.fn();
+  mockIsDrawerOpen = true;
+  openOnPage(open);
+  await goHome();
+  expect(open).not.toHaveBeenCalled();
+  mockIsDrawerOpen = false;
+  await goHome();
+  expect(open).toHaveBeenCalledTimes(1);
 });
 
 test('sign-out drops what is still waiting', async () => {

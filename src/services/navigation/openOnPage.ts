@@ -1,6 +1,7 @@
 import { currentSession } from '@/lib/session';
 import { openModalCount } from '@/platform/Modal';
 import { constants } from '@/resources/constants';
+import { isDrawerOpen } from './drawerState';
 import { navigationRef } from './goTo';
 
 type Open = () => unknown;
@@ -25,7 +26,7 @@ export async function delayQuestions<Result>(promise: Result): Promise<Awaited<R
 const TYPING_PAUSE_MS = 2000;
 let typingTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Called after every change of a composer's text. */
+/** Called whenever the text of a comment or chat message changes. */
 export function delayOverlaysWhileTyping(): void {
   clearTimeout(typingTimer);
   typingTimer = setTimeout(() => {
@@ -48,7 +49,9 @@ export async function openWaitingOverlays(): Promise<void> {
 
   // The app's own questions come one at a time, and never over another overlay.
   const isHomeFree =
-    page.name === constants.HOME_FEED_TAB_STACK_NAME && openModalCount.get() + pendingCount === 0;
+    page.name === constants.HOME_FEED_TAB_STACK_NAME &&
+    openModalCount.get() + pendingCount === 0 &&
+    !isDrawerOpen();
   const question = waitingOverlays.find(({ pageKey }) => pageKey === undefined);
   if (ownOverlays.length > 0 || !isHomeFree || !question) return;
   waitingOverlays = waitingOverlays.filter((overlay) => overlay !== question);

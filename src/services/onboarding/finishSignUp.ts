@@ -15,7 +15,6 @@ import {
   setRequestedAccount,
   clearRequestedAccount,
   getRequestedAccount,
-  restoreRequestedAccount,
 } from './requestedAccount';
 
 /** Repeats the phone verification, which has expired at the back end. The sign-up continues after that. */
@@ -52,7 +51,7 @@ async function createAccount(withPasskey: boolean): Promise<boolean> {
     await AccountHelper.createUser();
   } catch (failure) {
     if (!mayHaveSucceeded(failure) && !(failure instanceof AttemptCancelledError))
-      restoreRequestedAccount(previousRequest);
+      clearRequestedAccount(previousRequest);
     throw failure;
   }
   clearRequestedAccount();

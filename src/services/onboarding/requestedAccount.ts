@@ -25,13 +25,9 @@ export function setRequestedAccount(withPasskey: boolean): void {
   requestedAccount = { email, displayName, withPasskey, changes: {} };
 }
 
-export function clearRequestedAccount(): void {
-  requestedAccount = undefined;
-}
-
-/** Stores an earlier request again, after a later one was refused: the account may exist because of it. */
-export function restoreRequestedAccount(account: RequestedAccount | undefined): void {
-  requestedAccount = account;
+/** After a refusal, pass the request before that one, if there was any: the account may exist because of it. */
+export function clearRequestedAccount(previousRequest?: RequestedAccount): void {
+  requestedAccount = previousRequest;
 }
 
 /** Stores an answer that was changed after the request. Does nothing if another person is signing up now. */

@@ -4,7 +4,7 @@ import type {
   NavigationAction,
   ParamListBase,
 } from '@react-navigation/native';
-import { navigationRef } from '@/services/navigation/goTo';
+import { navigationRef } from './goTo';
 
 /** Whether the drawer covers the page. Always false while signed out. */
 export function isDrawerOpen(): boolean {
