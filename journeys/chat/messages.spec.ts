@@ -238,6 +238,16 @@ test('a message whose response was lost appears once, also after a restart', asy
   await expect.poll(() => countSafetyCopies(page)).toBe(3); // the first one was lost
 });
 
+test('a text is checked for members in danger even if that service is down for a moment', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openChat(page, 'ria');
+  await order(page, { path: '/admin/contentSafety', status: 500 });
+  await sendMessage(page, 'I can’t go on');
+  await expect.poll(() => countSafetyCopies(page)).toBe(2);
+});
+
 test('a message that appears behind its error alert isn’t sent again', async ({
   page,
   services: { sandbox },

@@ -1,3 +1,4 @@
+import { pause } from '@/platform/pause';
 import { mayHaveSucceeded, getFailureKind } from './failures';
 import { currentSession } from './session';
 
@@ -11,6 +12,18 @@ export async function retryOnce<Result>(request: () => Promise<Result>): Promise
   } catch (failure) {
     if (getFailureKind(failure) !== 'offline' || session !== currentSession()) throw failure;
     return request();
+  }
+}
+
+/**
+ * Repeats a request in the background for some minutes, until it resolves with true. Stops when the session ends. Errors count as
+ * false.
+ */
+export async function retryLater(request: () => Promise<boolean>): Promise<void> {
+  const session = currentSession();
+  for (const seconds of [5, 15, 30, 60, 120, 300]) {
+    await pause(seconds * 1000);
+    if (session !== currentSession() || (await request().catch(() => false))) return;
   }
 }
 

@@ -1,6 +1,7 @@
 import { sendChatMessageForAnalysis } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { retryOnce } from '@/lib/lostResponses';
+import { mayHaveSucceeded } from '@/lib/failures';
+import { retryLater, retryOnce } from '@/lib/lostResponses';
 import type { ChatMessage } from '@/platform/chat';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -26,9 +27,14 @@ function requestSafetyAnalysis(
     receiverId,
   };
   // Safe to repeat: the service recognizes the message by its id.
-  retryOnce(() => sendChatMessageForAnalysis(analysisRequest, QVConfig.get('appName'))).catch(
-    (failure: unknown) => QVErrorTracker.notify(failure, { channelUrl, messageId }),
-  );
+  const send = async () => {
+    await sendChatMessageForAnalysis(analysisRequest, QVConfig.get('appName'));
+    return true;
+  };
+  retryOnce(send).catch((failure: unknown) => {
+    QVErrorTracker.notify(failure, { channelUrl, messageId });
+    if (mayHaveSucceeded(failure)) void retryLater(send);
+  });
 }
 
 /** Sends a message's text to the safety analysis, and an event without the text to analytics. */

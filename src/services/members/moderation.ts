@@ -1,6 +1,5 @@
 import { mayHaveSucceeded } from '@/lib/failures';
-import { sendOnce } from '@/lib/lostResponses';
-import { pause } from '@/platform/pause';
+import { retryLater, sendOnce } from '@/lib/lostResponses';
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith';
@@ -41,17 +40,6 @@ onSessionEnd(() => {
 
 const fetchOwnRecord = () => actions().fetchMyProfile(member().oauthId);
 
-/** Retries until the signed-in member's record could be read: it shows what the back end has processed. */
-async function fetchOwnRecordLater(): Promise<void> {
-  const { oauthId } = member();
-  for (const seconds of [5, 15, 30, 60, 120, 300]) {
-    await pause(seconds * 1000);
-    if (member().oauthId !== oauthId) return;
-    const isFetched = await fetchOwnRecord().then(Boolean, () => false);
-    if (isFetched) return;
-  }
-}
-
 /** After 'signedOut' the caller must stop: another member may be signed in by now. */
 export type SubmitResult = 'done' | 'signedOut';
 
@@ -83,7 +71,7 @@ export async function submitOnce(
     if (!isRepeated || !(await wasProcessed())) {
       await sendOnce(request, () =>
         wasProcessed().catch(() => {
-          void fetchOwnRecordLater();
+          void retryLater(() => fetchOwnRecord().then(Boolean)); // shows what the back end has processed
           return false;
         }),
       );
