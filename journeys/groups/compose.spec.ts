@@ -247,7 +247,7 @@ test('"Edit post" leaves an open composer as it is, and sending a post leaves wh
   expect(getTexts()).toContain('Soup at seven');
 });
 
-test('"Create post" opens an empty composer, even over one with an edit', async ({
+test('"Create post" returns to the open composer of a new post, even if an edit is open above it', async ({
   page,
   services: { sandbox },
 }) => {
@@ -255,6 +255,7 @@ test('"Create post" opens an empty composer, even over one with an edit', async 
   sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: id } });
   await signIn(page);
   await page.getByRole('tab', { name: 'Post', exact: true }).click();
+  await field(page).fill('A hard day');
   await follow(page, sandbox, 'profile/demo');
   await button(page, /^Posts/).click();
   await post(page, 'Soup at six').getByRole('button', { name: 'More' }).click();
@@ -265,7 +266,10 @@ test('"Create post" opens an empty composer, even over one with an edit', async 
   await page.getByRole('link', { name: 'Bookmarks', exact: true }).click();
   await button(page, kitchen.name).first().click();
   await button(page, 'Create post').click();
-  await expect(field(page)).toHaveValue('');
+  await expect(field(page)).toHaveValue('A hard day');
+  await button(page, 'Close').click();
+  await button(page, 'Discard').click();
+  await expect(page.getByRole('tab', { name: 'Post', exact: true })).toBeVisible(); // no other composer is open
 });
 
 test('a post or comment isn’t sent without its photo if the photo can’t be used', async ({

@@ -4,13 +4,13 @@ import { isBackForDrawer } from '@/services/navigation/drawerState';
 type Route = NavigationState['routes'][number];
 
 /**
- * Returns the screen with the name of the route. For a modal, it is nested and has the same name: the topmost one counts, since others
- * may be open on top of the first. Undefined if it was closed below other screens: see `closePage`.
+ * Returns the screens with the name of the route: those of a modal are nested. There may be several, or none if the first one was
+ * closed below other screens, see `closePage`.
  */
-const getOwnScreen = (route: Route) =>
+const getOwnScreens = (route: Route): readonly Partial<Route>[] =>
   route.state?.routeNames?.includes(route.name)
-    ? route.state.routes.findLast(({ name }) => name === route.name)
-    : route;
+    ? route.state.routes.filter(({ name }) => name === route.name)
+    : [route];
 
 /**
  * Changes the router of every stack. Navigating to a screen that is already open further down returns to it. And if a URL
@@ -29,11 +29,10 @@ export const returnToExisting = <S extends NavigationState, A extends Navigation
     const { name, params } = action.payload as { name: string; params?: object };
     const getId = options.routeGetIdList[name];
     const id = getId?.({ params });
+    const findScreen = (route: Route) =>
+      getOwnScreens(route).findLast((screen) => id === undefined || getId?.(screen) === id);
     const sameRoutes = state.routes.filter((route) => route.name === name);
-    const existingRoute = sameRoutes.findLast((route) => {
-      const screen = getOwnScreen(route);
-      return screen && (id === undefined || getId?.(screen) === id);
-    });
+    const existingRoute = sameRoutes.findLast(findScreen);
     // The ids were compared above. The router would only compare those of the routes themselves.
     if (!existingRoute) {
       const type = sameRoutes.length > 0 ? 'PUSH' : action.type;
@@ -45,10 +44,15 @@ export const returnToExisting = <S extends NavigationState, A extends Navigation
     }
     const index = state.routes.indexOf(existingRoute);
     const routes = state.routes.slice(0, index + 1);
-    return router.getStateForAction({ ...state, routes, index }, action, {
-      ...options,
-      routeGetIdList: {},
-    });
+    const screen = findScreen(existingRoute);
+    // In a modal, other screens may be open on top of the one with the id.
+    const isNested = id !== undefined && screen !== existingRoute;
+    const newParams = isNested ? { screen: name, params: screen?.params, pop: true } : params;
+    return router.getStateForAction(
+      { ...state, routes, index },
+      { ...action, payload: { ...action.payload, params: newParams } },
+      { ...options, routeGetIdList: {} },
+    );
   },
 
   getRehydratedState: (state, options) => {

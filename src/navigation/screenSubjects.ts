@@ -22,7 +22,8 @@ const subjectIdGetters: { [Name in ScreenWithRequiredParams]: SubjectIdGetter<Na
   GroupThreadContainer: ({ activity, postId }) => activity?.id ?? postId,
   MemberPostsList: ({ userId }) => userId,
   PodcastDetailContainer: ({ item, podcastId }) => item?.id ?? podcastId ?? item?.link,
-  PostToGroupModal: ({ activityId }) => activityId ?? 'new post',
+  // After a browser reload, the text of an edit is missing. The page then contains a new post.
+  PostToGroupModal: ({ activityId, text }) => (text !== undefined && activityId) || 'new post',
   ProfileContainer: ({ user, userId }) => user?.oauthId ?? userId,
   ReactionsListContainer: ({ activity }) => activity?.id,
   WebBrowser: ({ url }) => url,

@@ -125,6 +125,10 @@ function onPress(event: Event): void {
 }
 for (const type of ['click', 'keydown']) window.addEventListener(type, onPress, true);
 
+// When going back to another web site and forward again, the page may come back as it was.
+window.addEventListener('pageshow', () => {
+  isUnloading = false;
+});
 window.addEventListener('beforeunload', () => {
   isUnloading = true;
   clearTimeout(tidyTimer); // moving through the history would cancel the reload
