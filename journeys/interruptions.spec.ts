@@ -66,6 +66,17 @@ test('the question about notifications follows the one about consent', async ({ 
   await expect(home(page)).toBeVisible();
 });
 
+test('after “Allow” and the restart, the question about tracking stays until it is answered', async ({
+  page,
+}) => {
+  await order(page, { path: '/collect/onetrust/domain', body: { isBannerDue: true } });
+  await signIn(page);
+  await button(page, 'Allow').click();
+  await button(page, 'Let’s go').waitFor();
+  await page.waitForTimeout(1500);
+  await expect(button(page, 'Let’s go')).toBeVisible();
+});
+
 test('the question about tracking doesn’t open after it was answered in the settings', async ({
   page,
 }) => {

@@ -41,14 +41,13 @@ const tabViewTrackers: Partial<Record<string, () => void>> = {
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
-/** Shows the push opt-in if pushes aren't permitted, once per device. Returns whether it is shown. */
-async function showPushOptIn(): Promise<boolean> {
+/** Shows the push opt-in if pushes aren't permitted, once per device. */
+async function showPushOptIn(): Promise<void> {
   const { osPushPermissions } = member().settings;
-  if (!push.isSupported || osPushPermissions) return false;
-  if ((await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return false;
+  if (!push.isSupported || osPushPermissions) return;
+  if ((await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return;
   goTo('PushOptInModal');
   await deviceStore.setItem(constants.PUSH_OPT_IN_SHOWN, 'true');
-  return true;
 }
 
 async function openLaunchLink(): Promise<void> {

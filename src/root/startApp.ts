@@ -2,6 +2,7 @@ import { resumeOutboxes } from '@/platform/collector/outbox';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { reopenPhotoPage } from '@/services/drafts/reopenPhotoPage';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { delayQuestions } from '@/services/navigation/openOnPage';
 import { checkSessionAtStart, initializeSession } from '@/services/session/initializeSession';
 import { createAppStore, type AppStore } from '@/store';
 import { preloadFirstScreen } from './preloadFirstScreen';
@@ -27,7 +28,8 @@ async function prepareStore(): Promise<AppStore> {
 export function startApp(): Promise<AppStore> {
   QVDeepLinks.expectLaunchLink(); // Android may start the app again with another link, while the JavaScript keeps running
   const storeReady = prepareStore();
-  void returnAfterConsent(storeReady); // don't await `storeReady` first: the saved screen expires after 5 seconds
+  // Don't await `storeReady` first: the saved screen expires after 5 seconds. When it opens, it would close a question.
+  void delayQuestions(returnAfterConsent(storeReady));
   void reopenPhotoPage(storeReady);
   return storeReady;
 }

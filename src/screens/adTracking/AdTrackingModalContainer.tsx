@@ -1,4 +1,5 @@
 import { showAdTrackingPrompt } from '@/platform/adTracking';
+import { delayQuestions } from '@/services/navigation/openOnPage';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useActions } from '@/store';
 import { AdTrackingOptInModal } from './AdTrackingOptInModal';
@@ -7,7 +8,7 @@ export function AdTrackingModalContainer({ navigation }: ScreenProps<'AdTracking
   const { setAdTrackingModalSeen } = useActions();
   /** Closes the page and shows the system's prompt, no matter which button was pressed. */
   const hide = () => {
-    showAdTrackingPrompt()
+    delayQuestions(showAdTrackingPrompt())
       .then(
         (status) => {
           if (status === 'authorized' || status === 'unavailable')

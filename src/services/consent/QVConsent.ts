@@ -93,14 +93,9 @@ export const QVConsent = {
 
   showPrivacySettings: (): void => void consent.showPreferences(),
 
-  /**
-   * Shows the banner if it is due, and returns whether it is. `isWanted` is checked after the consent SDK has responded, which may
-   * take a while.
-   */
-  async showBanner(isWanted = () => true): Promise<boolean> {
-    const isDue = (await consent.shouldShowBanner()) && isWanted();
-    if (isDue) consent.showBanner();
-    return isDue;
+  /** Shows the banner if it is due. `isWanted` is checked after the consent SDK has responded, which may take a while. */
+  async showBanner(isWanted = () => true): Promise<void> {
+    if ((await consent.shouldShowBanner()) && isWanted()) consent.showBanner();
   },
 
   /** Returns a script that sets the member's choice as a global variable for web pages in the in-app browser. */

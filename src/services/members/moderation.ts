@@ -26,12 +26,13 @@ export function addToList(list: IdList, id: string | undefined): void {
   actions().fetchMyProfile(oauthId).catch(reportError);
 }
 
+/** Stands for requests that are done. */
+const EARLIER = Symbol('earlier');
 /**
- * What was sent about an id in this session, by the name of the list and the id. `EARLIER` stands for requests that are done. Only a
- * single request can be confirmed by the list.
+ * What was sent about an id in this session, by the name of the list and the id. The list can only confirm a request if it was the only
+ * one.
  */
-const sentRequests = new Map<string, Set<string>>();
-const EARLIER = 'earlier';
+const sentRequests = new Map<string, Set<string | typeof EARLIER>>();
 const pendingReports = new Map<string, Promise<SubmitResult>>();
 onSessionEnd(() => {
   sentRequests.clear();
@@ -58,7 +59,8 @@ export async function submitOnce(
   const isSignedOut = () => session !== currentSession();
   const isListed = () => id !== undefined && member()[list].includes(id);
   const key = `${list} ${id}`;
-  const contents = sentRequests.get(key) ?? new Set(isListed() ? [EARLIER] : []);
+  const contents =
+    sentRequests.get(key) ?? new Set<string | typeof EARLIER>(isListed() ? [EARLIER] : []);
   sentRequests.set(key, contents);
   const isRepeated = contents.has(content);
   contents.add(content);

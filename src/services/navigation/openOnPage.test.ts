@@ -15,6 +15,11 @@ const goToPage = (key: string, name = 'GroupThreadContainer') => {
 };
 const goHome = () => goToPage('home-1', 'HomeFeedStack');
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+/** A closed modal still counts for a moment. */
+const waitForModals = () => jest.advanceTimersByTimeAsync(700);
+
 test('overlays wait for their own page, and those without one for home', async () => {
   const opened: string[] = [];
   const open = (name: string, pageKey?: string) =>
@@ -30,39 +35,26 @@ test('overlays wait for their own page, and those without one for home', async (
   expect(opened.slice(1)).toEqual(['error on home']);
   await goHome();
   expect(opened.slice(2)).toEqual(['question']);
+  await waitForModals();
 });
 
-test('questions come one at a time, without those that are no longer needed, and only after a modal has closed', async () => {
-  jest.useFakeTimers();
-  const questions = [false, true, true].map((isNeeded) => jest.fn(async () => isNeeded));
-  const countCalls = () => questions.map(({ mock }) => mock.calls.length);
-  const onClose = countOpenModal();
-  for (const question of questions) openOnPage(question);
-  onClose();
-  await jest.advanceTimersByTimeAsync(500); // the second tap of a double tap must not reach the question
-  expect(countCalls()).toEqual([0, 0, 0]);
-  await jest.advanceTimersByTimeAsync(500);
-  expect(countCalls()).toEqual([1, 1, 0]);
-  await goHome();
-  expect(countCalls()).toEqual([1, 1, 1]);
-  jest.useRealTimers();
-});
-
-test('a question waits while the previous one or a link is still loading', async () => {
-  const settle: (() => void)[] = [];
-  const load = () => new Promise<void>((resolve) => settle.push(resolve));
-  const second = jest.fn();
+test('a question waits until a modal has closed, a link has loaded, and the previous question is done', async () => {
+  const finish: (() => void)[] = [countOpenModal()];
+  const load = () => new Promise<void>((resolve) => finish.push(resolve));
+  void delayQuestions(load());
+  const last = jest.fn();
   openOnPage(load);
-  openOnPage(second);
-  const link = delayQuestions(load());
-  for (const finish of settle) {
+  openOnPage(last);
+  for (let index = 0; index < 3; index++) {
     await goHome();
-    expect(second).not.toHaveBeenCalled();
-    finish();
+    expect(last).not.toHaveBeenCalled();
+    finish[index]?.();
+    await jest.advanceTimersByTimeAsync(500); // the second tap of a double tap must not reach the question
+    expect(last).not.toHaveBeenCalled();
+    await waitForModals();
   }
-  await link;
-  await goHome();
-  expect(second).toHaveBeenCalledTimes(1);
+  expect(last).toHaveBeenCalledTimes(1);
+  await waitForModals();
 });
 
 test('a question doesn’t open over the drawer', async () => {
@@ -74,6 +66,7 @@ test('a question doesn’t open over the drawer', async () => {
   mockIsDrawerOpen = false;
   await goHome();
   expect(open).toHaveBeenCalledTimes(1);
+  await waitForModals();
 });
 
 test('sign-out drops what is still waiting', async () => {

@@ -1,5 +1,5 @@
 import { currentSession } from '@/lib/session';
-import { openModalCount } from '@/platform/Modal';
+import { countOpenModal, openModalCount } from '@/platform/Modal';
 import { constants } from '@/resources/constants';
 import { isDrawerOpen } from './drawerState';
 import { navigationRef } from './goTo';
@@ -9,16 +9,13 @@ type Open = () => unknown;
 /** Overlays that wait for their page, oldest first. */
 let waitingOverlays: { open: Open; pageKey?: string; session: number }[] = [];
 
-/** Number of pending promises that the app's own questions wait for. */
-let pendingCount = 0;
-
-/** Delays the app's own questions until the promise settles. Returns its result. */
+/** Delays the app's own questions until the promise settles, as if a modal was open. Returns its result. */
 export async function delayQuestions<Result>(promise: Result): Promise<Awaited<Result>> {
-  pendingCount += 1;
+  const onSettled = countOpenModal();
   try {
     return await promise;
   } finally {
-    pendingCount -= 1;
+    onSettled();
   }
 }
 
@@ -50,20 +47,21 @@ export async function openWaitingOverlays(): Promise<void> {
   // The app's own questions come one at a time, and never over another overlay.
   const isHomeFree =
     page.name === constants.HOME_FEED_TAB_STACK_NAME &&
-    openModalCount.get() + pendingCount === 0 &&
+    openModalCount.get() === 0 &&
     !isDrawerOpen();
   const question = waitingOverlays.find(({ pageKey }) => pageKey === undefined);
   if (ownOverlays.length > 0 || !isHomeFree || !question) return;
   waitingOverlays = waitingOverlays.filter((overlay) => overlay !== question);
   // The question may first check the device's storage. Meanwhile, the next one must not open.
-  if ((await delayQuestions(question.open())) === false) void openWaitingOverlays();
+  await delayQuestions(question.open()).catch((failure: unknown) =>
+    console.warn('A question did not open', failure),
+  );
 }
 openModalCount.subscribe(() => void openWaitingOverlays());
 
 /**
  * Opens an overlay or page that the member didn't request, such as a question or an error. Elsewhere, it could interrupt their
- * typing, so it waits until its page is focused: the one with `pageKey`, or home. Dropped on sign-out. `open` may resolve with false
- * if the overlay is no longer needed: the next one then follows.
+ * typing, so it waits until its page is focused: the one with `pageKey`, or home. Dropped on sign-out.
  */
 export function openOnPage(open: Open, pageKey?: string): void {
   waitingOverlays.push({ open, pageKey, session: currentSession() });

@@ -41,9 +41,7 @@ export function useAdConsent(): boolean {
     if (!shouldOpenModal) return;
     openOnPage(async () => {
       // The member may have answered in the settings meanwhile.
-      const isDue = (await getAdTrackingStatus()) === 'not-determined';
-      if (isDue) goTo('AdTrackingModal');
-      return isDue;
+      if ((await getAdTrackingStatus()) === 'not-determined') goTo('AdTrackingModal');
     });
   }, [shouldOpenModal]);
 
