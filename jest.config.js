@@ -10,12 +10,15 @@ module.exports = {
   preset: 'jest-expo',
   reporters: ['./jest.reporter.js', 'summary'],
   testMatch: ['<rootDir>/{src,quorvane-mendra-core,sandbox}/**/*.test.ts?(x)'],
-  resolver: 'react-native-worklets/jest/resolver',
+  resolver: 'react-native-reanimated/jest/resolver',
   moduleNameMapper: { '^algoliasearch/lite$': require.resolve('algoliasearch/lite') }, // the build for Node
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
   // For React Native, these packages contain only ES modules, which have to be transformed.
   transformIgnorePatterns: [
-    packagePattern.replace('(?!(', '(?!(immer|uuid|react-redux|algoliasearch|@algolia|'),
+    packagePattern.replace(
+      '(?!(',
+      '(?!(@shopify/flash-list|immer|uuid|react-redux|algoliasearch|@algolia|',
+    ),
     ...otherPatterns,
   ],
 };

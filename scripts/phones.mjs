@@ -130,10 +130,10 @@ async function checkProjects(ownSettings, check) {
     const sourceFolder = `android/app/src/main/java/${appId.replaceAll('.', '/')}`;
     await check({
       activity: readProjectFile(`${sourceFolder}/MainActivity.kt`),
-      application: readProjectFile(`${sourceFolder}/MainApplication.kt`),
       pushService: readProjectFile(`${sourceFolder}/PushService.kt`),
       manifest: readProjectFile('android/app/src/main/AndroidManifest.xml'),
       infoPlist: readProjectFile('ios/KindrelBC/Info.plist'),
+      gradleProperties: readProjectFile('android/gradle.properties'),
       appDelegate: readProjectFile('ios/KindrelBC/AppDelegate.swift'),
       entitlements: readProjectFile('ios/KindrelBC/KindrelBC.entitlements'),
       podProperties: JSON.parse(readProjectFile('ios/Podfile.properties.json')),
@@ -210,8 +210,12 @@ const checkWithoutFirebase = () =>
       'Links and pushes are lost or opened twice after Android has ended the app',
     );
     expectThat(
-      project.application.includes('ACTION_AUDIO_BECOMING_NOISY'),
-      'Sound continues on the loudspeaker after headphones are disconnected',
+      project.gradleProperties.includes('android.enableMinifyInReleaseBuilds=false'),
+      'The Android app’s classes are renamed, so it can’t recognise a cancelled passkey',
+    );
+    expectThat(
+      project.infoPlist.includes('SceneDelegate'),
+      'The iPhone app doesn’t use scenes, so iOS 27 stops it at launch',
     );
     expectThat(
       project.manifest.includes('.PushService') &&

@@ -62,6 +62,6 @@ export function createStyles<const T extends Sheet>(sheet: T & Checked<T>): () =
         : value;
     return (sheets[theme] ??= StyleSheet.create(
       JSON.parse(JSON.stringify(sheet), resolveVariable),
-    ));
+    ) as Resolved<T>);
   };
 }

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { TextInput } from 'react-native';
+import { TextInput, type TextInputInstance } from 'react-native';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { useGrowingFieldStyles } from './fieldStyles';
 import { getPlainText, type GrowingFieldProps } from './fieldTypes';
@@ -17,7 +17,7 @@ export function GrowingField({
   const styles = useGrowingFieldStyles();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const theme = useTheme();
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
 
   const hasHighlights = typeof text !== 'string' && text.some((run) => typeof run !== 'string');

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View, type TextStyle } from 'react-native';
+import { StyleSheet, TextInput, View, type TextStyle, type TextInputInstance } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { useStyleVariables } from '@/resources/createStyles';
 import { useGrowingFieldStyles } from './fieldStyles';
@@ -31,7 +31,7 @@ export function GrowingField({
 }: GrowingFieldProps) {
   const styles = useGrowingFieldStyles();
   const { $defaultText, $feedHeaderSecondaryText } = useStyleVariables();
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   const [scrollTop, setScrollTop] = useState(0);
   const getField = () => input.current as HTMLTextAreaElement | null;
   const value = getPlainText(text);

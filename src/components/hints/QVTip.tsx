@@ -15,6 +15,7 @@ import {
   type StyleProp,
   type TextProps,
   type ViewStyle,
+  type ViewInstance,
 } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { constants } from '@/resources/constants';
@@ -45,7 +46,7 @@ type Props = Omit<TextProps, 'style' | 'onPress'> & {
    */
   onDismiss?: () => void;
   /** The tip is placed at the top left corner of this view. */
-  anchorRef?: RefObject<View | null>;
+  anchorRef?: RefObject<ViewInstance | null>;
 };
 
 const SHOW_DELAY_MS = 1000;

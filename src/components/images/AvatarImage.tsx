@@ -17,7 +17,7 @@ export function AvatarImage({ source, style }: Props) {
   const [failedSource, setFailedSource] = useState<unknown>();
   const url = typeof source === 'string' && source && source !== failedSource ? source : null;
   useRetryOnReconnect(failedSource !== undefined, () => setFailedSource(undefined));
-  const { width } = StyleSheet.flatten([styles.avatar, style]);
+  const { width } = StyleSheet.flatten<StyleProp<ImageStyle>>([styles.avatar, style]) ?? {};
   return (
     <QVCachedImage
       key={url ?? 'default-avatar'}

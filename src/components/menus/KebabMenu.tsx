@@ -9,6 +9,7 @@ import {
   View,
   type StyleProp,
   type ViewStyle,
+  type ViewInstance,
 } from 'react-native';
 import { Modal } from '@/platform/Modal';
 import { QVText } from '@/components/QVText';
@@ -32,7 +33,7 @@ interface Props {
 export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();
-  const button = useRef<View>(null);
+  const button = useRef<ViewInstance>(null);
   const popover = useRef<PopoverHandle>(null);
   const [buttonLayout, setButtonLayout] = useState<Layouts['triggerLayout']>();
   const isClosing = useRef(false);

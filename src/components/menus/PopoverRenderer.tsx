@@ -43,13 +43,13 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
       }).start(() => resolve());
     });
   useImperativeHandle(ref, () => ({
-    close: () => animate(0, CLOSE_ANIM_DURATION, Easing.in(Easing.cubic)),
+    close: () => animate(0, CLOSE_ANIM_DURATION, Easing.in(Easing.poly(3))),
   }));
   const isMeasured = optionsLayout !== undefined;
   useEffect(() => {
     if (!isMeasured) return;
     progress.setValue(0.1);
-    void animate(1, OPEN_ANIM_DURATION, Easing.out(Easing.cubic));
+    void animate(1, OPEN_ANIM_DURATION, Easing.out(Easing.poly(3)));
     // oxlint-disable-next-line react/exhaustive-deps -- it only opens once
   }, [isMeasured]);
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Modal, Text, View } from 'react-native';
+import { Modal, Text, View, type MeasureOnSuccessCallback } from 'react-native';
 import { BottomSheetHost } from './BottomSheetHost';
 import { showActionSheet } from './bottomSheet';
 import { KebabMenu } from './KebabMenu';
@@ -43,7 +43,9 @@ test.each([
 });
 
 test('ignores taps on other items while the menu is closing', async () => {
-  jest.spyOn(View.prototype, 'measure').mockImplementation((done) => done(0, 0, 44, 44, 340, 440));
+  jest
+    .spyOn(View.prototype, 'measure')
+    .mockImplementation((done) => (done as MeasureOnSuccessCallback)(0, 0, 44, 44, 340, 440));
   render(<KebabMenu menuItems={items} />);
   fireEvent.press(screen.getByRole('button', { name: 'More' }));
   fireEvent.press(screen.getByText('Edit'));

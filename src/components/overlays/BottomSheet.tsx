@@ -70,7 +70,7 @@ export function BottomSheet({
     const animation = Animated.timing(progress, {
       toValue: isOpen ? 1 : 0,
       duration: isMotionReduced ? 0 : 200,
-      easing: Easing.out(Easing.cubic),
+      easing: Easing.out(Easing.poly(3)),
       useNativeDriver: Platform.OS !== 'web',
     });
     let isReplaced = false;

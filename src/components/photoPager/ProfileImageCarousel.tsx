@@ -6,8 +6,8 @@ import {
   View,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  type ScrollView,
   type ViewStyle,
+  type ScrollViewInstance,
 } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { screenWidth } from '@/resources/device';
@@ -28,7 +28,7 @@ type Props = {
   imageWidth?: number;
   /** May be animated, like `transform` and the styles. */
   height?: number | Animated.Value | Animated.AnimatedInterpolation<number>;
-  transform?: Animated.WithAnimatedObject<ViewStyle>['transform'];
+  transform?: Animated.WithAnimatedValue<ViewStyle['transform']>;
   style?: AnimatedStyle;
   scrollViewStyle?: AnimatedStyle;
   /** Style of each image. */
@@ -52,7 +52,7 @@ export function ProfileImageCarousel({
   onPageChange,
 }: Props) {
   const isMotionReduced = useReducedMotion();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const [page, setPage] = useState(0);
   const hasMultipleImages = images.filter(Boolean).length > 1;
 

@@ -1,6 +1,6 @@
 import { Image } from '@/platform/Image';
 import { useEffect, useRef, useState, type ComponentProps } from 'react';
-import { Animated, Pressable, View, type ScrollView } from 'react-native';
+import { Animated, Pressable, View, type ScrollViewInstance } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { profileConfig } from '@/config/profileConfig';
 import { useAppEvent } from '@/platform/eventBus';
@@ -86,7 +86,7 @@ function Profile({
   theme,
 }: Props & { user: ShownMember }) {
   const styles = useStyles();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const [scrollY] = useState(() => new Animated.Value(0));
   const [hasMounted, setHasMounted] = useState(false); // the ad only renders after everything else
   const [adHasLoaded, setAdHasLoaded] = useState(false);

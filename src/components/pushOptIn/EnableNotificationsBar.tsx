@@ -57,7 +57,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
       toValue,
       delay,
       duration: isMotionReduced ? 0 : 200,
-      easing: Easing.out(Easing.quad),
+      easing: Easing.out(Easing.poly(2)),
       useNativeDriver: false,
     }).start(({ finished }) => {
       if (finished) void onEnd();

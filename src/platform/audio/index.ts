@@ -1,5 +1,4 @@
 import { createAudioPlayer, setAudioModeAsync, type AudioStatus } from 'expo-audio';
-import { DeviceEventEmitter } from 'react-native';
 import { isAndroid } from '@/resources/device';
 import { isWebUrl, startLoading } from './loading';
 import { AudioError, type OpenAudio } from './types';
@@ -13,15 +12,12 @@ const audioMode = {
 } as const;
 const lockScreenOptions = { showSeekForward: true, showSeekBackward: true };
 
-let activeRecording:
-  | { onStatus: (status: AudioStatus) => void; onHeadphonesGone: () => void }
-  | undefined;
+/** Handles the player's status events for the current recording. */
+let onCurrentStatus: ((status: AudioStatus) => void) | undefined;
 
 function createSharedPlayer() {
   const player = createAudioPlayer(null, { updateInterval: 500 });
-  player.addListener('playbackStatusUpdate', (status) => activeRecording?.onStatus(status));
-  // Emitted by our native Android code, see the plugin `withPauseWithoutHeadphones`.
-  DeviceEventEmitter.addListener('headphonesGone', () => activeRecording?.onHeadphonesGone());
+  player.addListener('playbackStatusUpdate', (status) => onCurrentStatus?.(status));
   return player;
 }
 
@@ -116,7 +112,7 @@ export const openAudio: OpenAudio = (url, events) => {
 
   return {
     prepare() {
-      activeRecording = { onStatus, onHeadphonesGone: events.onHeadphonesGone };
+      onCurrentStatus = onStatus;
       setAudioModeAsync(audioMode).catch((failure: unknown) => console.warn('Audio', failure));
       pendingLoad = startLoading(url, () => player.replace({ uri: url }));
       return pendingLoad.done;

@@ -19,8 +19,6 @@ export interface AudioEvents {
   /** Called repeatedly during playback. Timers can't replace it, because phones stop them in the background. */
   onProgress: () => void;
   onEnded: () => void;
-  /** Headphones were disconnected, so everyone around would hear the recording. Only Android leaves pausing to the app. */
-  onHeadphonesGone: () => void;
   /** Playback broke off after loading. */
   onError: (failure: AudioError) => void;
 }

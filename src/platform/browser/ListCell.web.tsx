@@ -1,5 +1,5 @@
 import { useEffect, type RefObject } from 'react';
-import { View, type ViewProps } from 'react-native';
+import { View, type ViewProps, type ViewInstance } from 'react-native';
 
 /** Rows are sorted once no row has changed for this long. */
 const SORT_DELAY_MS = 300;
@@ -48,7 +48,7 @@ function sortRows(): void {
 }
 
 interface Props extends ViewProps {
-  ref: RefObject<View | null>;
+  ref: RefObject<ViewInstance | null>;
   index: number;
 }
 

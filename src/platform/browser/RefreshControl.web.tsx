@@ -6,6 +6,7 @@ import {
   View,
   type GestureResponderEvent,
   type RefreshControlProps,
+  type ViewInstance,
 } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 
@@ -28,11 +29,11 @@ export function RefreshControl({
   const styles = useStyles();
   const { $grayText, $primary } = useStyleVariables();
   const [isPulled, setIsPulled] = useState(false);
-  const container = useRef<View>(null);
+  const container = useRef<ViewInstance>(null);
   const startY = useRef<number | null>(null);
 
   const refresh = () => {
-    if (!refreshing) onRefresh?.();
+    if (!refreshing) void onRefresh?.();
   };
   const getPullDistance = ({ nativeEvent }: GestureResponderEvent) =>
     startY.current === null ? 0 : (nativeEvent.touches[0]?.pageY ?? 0) - startY.current;

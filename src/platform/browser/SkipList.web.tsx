@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Pressable, Text, type View } from 'react-native';
+import { Pressable, Text, type ViewInstance } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 
 const focusable = 'a[href], button, [tabindex="0"]';
@@ -23,7 +23,7 @@ function focusAfter(list: Element | null | undefined): void {
 export function SkipList() {
   const styles = useStyles();
   const [isFocused, setIsFocused] = useState(false);
-  const button = useRef<View>(null);
+  const button = useRef<ViewInstance>(null);
   return (
     <Pressable
       ref={button}

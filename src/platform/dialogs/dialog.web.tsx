@@ -1,5 +1,5 @@
 import { useEffect, useId, useRef } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View, type ViewInstance } from 'react-native';
 import { Modal } from '@/platform/Modal';
 import { observable, useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
@@ -34,7 +34,7 @@ interface ButtonProps {
 function Button({ button, inRow, hasInitialFocus }: ButtonProps) {
   const styles = useStyles();
   const { text, style = 'default' } = button;
-  const buttonRef = useRef<View>(null);
+  const buttonRef = useRef<ViewInstance>(null);
   useEffect(() => {
     // Wait until the modal has stored the previously focused element, which gets the focus back later.
     if (hasInitialFocus) queueMicrotask(() => buttonRef.current?.focus());

@@ -86,7 +86,8 @@ export const push: PushPlatform = {
   requestPermission: async () => isPushAllowed(await Notifications.requestPermissionsAsync()),
 
   onPush(listener) {
-    // By default, expo-notifications doesn't show pushes that arrive in the foreground. The listener has to show them.
+    // The listener shows pushes that arrive in the foreground. By default, expo-notifications would show them as well.
+    Notifications.setNotificationHandler(null);
     const subscriptions = [
       Notifications.addNotificationReceivedListener((notification) =>
         listener({ ...toEnvelope(notification), foreground: true }),

@@ -2,6 +2,9 @@ import * as Notifications from 'expo-notifications';
 import { push } from '.';
 
 jest.mock('expo-notifications', () => ({
+  addNotificationReceivedListener: jest.fn(),
+  addNotificationResponseReceivedListener: jest.fn(),
+  setNotificationHandler: jest.fn(),
   IosAuthorizationStatus: { DENIED: 1, AUTHORIZED: 2, PROVISIONAL: 3, EPHEMERAL: 4 },
   getLastNotificationResponse: jest.fn(),
   getPermissionsAsync: jest.fn(),
@@ -38,4 +41,9 @@ test('on iOS, takes the data from the payload that the sender sent', async () =>
     _alert: { body: 'mentioned you' },
     userInteraction: true,
   });
+});
+
+test('the phone doesn’t show pushes that the app shows itself', () => {
+  push.onPush(() => {});
+  expect(notifications.setNotificationHandler).toHaveBeenCalledWith(null);
 });

@@ -15,7 +15,7 @@ type Request = Pick<
 
 export function WebView(props: WebViewProps) {
   const { siteOrigin, onSiteLink, onOtherAppLink, onPageLoaded, onMessage } = props;
-  const view = useRef<NativeWebView>(null);
+  const view = useRef<NativeWebView<object>>(null);
   const [currentUrl, setCurrentUrl] = useState(props.url);
   const [crashCount, setCrashCount] = useState(0);
   const loadedUrl = useRef<string>(undefined);
@@ -44,7 +44,7 @@ export function WebView(props: WebViewProps) {
   }
 
   return (
-    <NativeWebView
+    <NativeWebView<object>
       key={crashCount}
       ref={view}
       source={{ uri: isPage(currentUrl) ? currentUrl : 'about:blank' }}

@@ -1,5 +1,5 @@
 import type { ComponentProps, Ref } from 'react';
-import { View } from 'react-native';
+import { View, type ViewInstance } from 'react-native';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { profileConfig } from '@/config/profileConfig';
 import { questionRoutes, type Question, type QuestionRoute } from '@/config/questionRoutes';
@@ -17,7 +17,7 @@ type Props = Pick<
   'label' | 'value' | 'placeholder' | 'error' | 'indicateRequired' | 'isLocation'
 > & {
   /** Used to scroll to the row. */
-  ref?: Ref<View>;
+  ref?: Ref<ViewInstance>;
 };
 
 /** Read-only field with the member's answer. */

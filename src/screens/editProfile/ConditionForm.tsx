@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { View } from 'react-native';
+import { View, type ViewInstance } from 'react-native';
 import { isAnswered } from '@/lib/profileAnswers';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -11,8 +11,8 @@ import { diagnosisText, pathologyText, therapyText } from './answerTexts';
 type Props = {
   isMale: boolean;
   diseaseTypeError: string;
-  diseaseTypeRow: Ref<View>;
-  diagnosisRow: Ref<View>;
+  diseaseTypeRow: Ref<ViewInstance>;
+  diagnosisRow: Ref<ViewInstance>;
 };
 
 const texts = strings.profile;

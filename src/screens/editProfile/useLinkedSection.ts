@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useWindowDimensions, type View } from 'react-native';
+import { useWindowDimensions, type ViewInstance } from 'react-native';
 import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
 import type { QuestionRoute } from '@/config/questionRoutes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -19,12 +19,12 @@ export function useLinkedSection({ navigation, route }: ScreenProps<'EditProfile
   const { height } = useWindowDimensions();
   const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
   /** Marks the top of the scrolled content, from which the positions of the rows are measured. */
-  const contentTop = useRef<View>(null);
-  const diseaseTypeRow = useRef<View>(null);
-  const diagnosisRow = useRef<View>(null);
+  const contentTop = useRef<ViewInstance>(null);
+  const diseaseTypeRow = useRef<ViewInstance>(null);
+  const diagnosisRow = useRef<ViewInstance>(null);
   const section = route.params?.section;
 
-  const scrollTo = (row: View | null) =>
+  const scrollTo = (row: ViewInstance | null) =>
     contentTop.current?.measure((_x, _y, _width, _height, _startLeft, contentTopY) =>
       row?.measure((_rowX, _rowY, _rowWidth, _rowHeight, _left, y) =>
         scrollView.current?.scrollTo({ y: Math.max(0, y - contentTopY - Math.floor(height) / 2) }),

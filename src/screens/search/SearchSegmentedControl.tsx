@@ -6,6 +6,7 @@ import {
   View,
   type StyleProp,
   type ViewStyle,
+  type ScrollViewInstance,
 } from 'react-native';
 import { headerMaxFontScale } from '@/components/buttons/buttonStyles';
 import { QVText } from '@/components/QVText';
@@ -55,7 +56,7 @@ export function SearchSegmentedControl<Value extends string | FilterSegment>({
 }: Props<Value>) {
   const styles = useStyles();
   const { $defaultText } = useStyleVariables();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   useImperativeHandle(ref, () => ({
     scrollTo: (position) => scrollView.current?.scrollTo({ ...position, animated: false }),
   }));

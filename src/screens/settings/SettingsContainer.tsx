@@ -1,6 +1,6 @@
 import { Image } from '@/platform/Image';
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, View, type ScrollViewInstance } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { BackButton } from '@/components/header/BackButton';
@@ -58,7 +58,7 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
   const styles = useStyles();
   const { $pageBackground, $feedHeaderSecondaryText } = useStyleVariables();
   const { isBusy, run } = useExclusiveAction();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const title = route.params?.headerTitle ?? texts.title;
 
   useLegalLink(route.params?.page, () => {

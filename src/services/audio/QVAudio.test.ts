@@ -1,4 +1,4 @@
-import { Alert, DeviceEventEmitter } from 'react-native';
+import { Alert } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { notificationEventBus } from '@/platform/eventBus';
 import { countPlaying, getNewestPlayer } from '@/platform/audio/testExpoAudio';
@@ -240,18 +240,6 @@ test('seeking in a finished episode does not start it', async () => {
   await flushPromises();
   expect([countPlaying(), player.currentTime]).toEqual([0, 60]);
 });
-
-test.each([true, false])(
-  'does not play after headphones were disconnected (loaded: %s)',
-  async (isLoaded) => {
-    if (isLoaded) await startPlaying();
-    else void QVAudio.initialize(rain, true);
-    DeviceEventEmitter.emit('headphonesGone');
-    await getNewestPlayer().load(1800);
-    await flushPromises();
-    expect(countPlaying()).toBe(0);
-  },
-);
 
 test('shows buffering, and keeps the new position if playback then fails', async () => {
   const player = await startPlaying();

@@ -173,7 +173,6 @@ async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void>
       onPlaying,
       onProgress,
       onEnded,
-      onHeadphonesGone: pause,
       onError,
     }),
     state: 'preparing',

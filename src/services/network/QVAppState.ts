@@ -1,7 +1,7 @@
 import { AppState, type AppStateStatus } from 'react-native';
 import { notificationEventBus } from '@/platform/eventBus';
 
-let currentState: AppStateStatus | null = null;
+let currentState: typeof AppState.currentState = null;
 
 /** Triggers an event only when the state has changed: this listener may be registered more than once. */
 function handleAppStateChange(next: AppStateStatus): void {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { TextInput, View } from 'react-native';
+import { TextInput, View, type TextInputInstance } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormMessage } from '@/components/forms/FormMessage';
 import { FormPage } from '@/components/forms/FormPage';
@@ -45,7 +45,7 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
     return [month, day, year];
   });
   const [error, setError] = useState('');
-  const fields = useRef<(TextInput | null)[]>([]);
+  const fields = useRef<(TextInputInstance | null)[]>([]);
   // When an input is full, the next one gets the focus. The `onBlur` of the full input runs before its last digit is in the
   // state, so it reads this ref instead.
   const latestParts = useRef(parts);

@@ -7,6 +7,7 @@ import {
   type NativeSyntheticEvent,
   type StyleProp,
   type ViewStyle,
+  type ScrollViewInstance,
 } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Toggle } from '@/components/forms/choices/Toggle';
@@ -68,7 +69,7 @@ export function MatchCarousel(props: MatchCarouselProps) {
     props;
   const styles = useStyles();
   const { $primary, $switchOff } = useStyleVariables();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const [isNew] = useState(() => isNewUser(user));
   const [page, setPage] = useState(0);
   const cards = getCards({ ...props, isNew });

@@ -134,7 +134,7 @@ export function MemberList({
             <View style={[styles.spinner, isListShort && { paddingBottom: screenHeight }]}>
               <ActivityIndicator size="large" color={$primary} />
             </View>
-          ) : null
+          ) : undefined
         }
         scrollEnabled={!refreshing}
         scrollEventThrottle={100}

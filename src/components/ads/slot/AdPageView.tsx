@@ -7,13 +7,13 @@ const externalUrls =
   /^(blob|intent:|tel:|mailto:|maps:|geo:|sms:|https:\/\/adssettings\.google\.com\/whythisad)/i;
 
 export function AdPageView({ ref, html, baseUrl, onMessage, onNavigate, style }: AdPageViewProps) {
-  const webView = useRef<WebView>(null);
+  const webView = useRef<WebView<object>>(null);
   const initialUrl = useRef<string>(undefined);
   useImperativeHandle(ref, () => ({
     runScript: (script) => webView.current?.injectJavaScript(`${script}; true;`),
   }));
   return (
-    <WebView
+    <WebView<object>
       ref={webView}
       source={{ html, baseUrl }}
       originWhitelist={['*']}

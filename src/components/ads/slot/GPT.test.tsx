@@ -26,7 +26,7 @@ test('takes the size of its ad, and keeps it when a later response is empty', ()
 
 test('opens only the last of two URLs in quick succession', () => {
   jest.useFakeTimers();
-  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   render(<GPT {...slotProps} />);
   getPageProps().onNavigate('https://ads.example/click');
   jest.advanceTimersByTime(299);

@@ -1,5 +1,12 @@
 import { useRef, useState, type ReactNode } from 'react';
-import { Platform, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  ScrollView,
+  View,
+  type StyleProp,
+  type ViewStyle,
+  type ScrollViewInstance,
+} from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
@@ -39,7 +46,7 @@ export function SnapCarousel<Item>({
 }: Props<Item>) {
   const styles = useStyles();
   const isMotionReduced = useReducedMotion();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const [page, setPage] = useState(0);
   const [furthestPage, setFurthestPage] = useState(0);
 

@@ -1,6 +1,12 @@
 import { Image } from '@/platform/Image';
 import { useRef } from 'react';
-import { Pressable, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  type ViewStyle,
+  type ScrollViewInstance,
+} from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { QVText } from '../../QVText';
@@ -28,7 +34,7 @@ export function OptionList<Item extends Option>({
 }: Props<Item>) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const hasScrolled = useRef(false);
 
   const scrollToSelected = (y: number) => {

@@ -1,6 +1,6 @@
 import { Image } from '@/platform/Image';
 import { useId, useRef, useState } from 'react';
-import { Pressable, TextInput, View } from 'react-native';
+import { Pressable, TextInput, View, type TextInputInstance } from 'react-native';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
@@ -57,7 +57,7 @@ export function UsernameField({
   const { $primary, $grayIcon, $feedHeaderSecondaryText } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   useFocusOnOpening(() => {
     if (autoFocus) input.current?.focus();
   });

@@ -10,6 +10,7 @@ import {
   type TextInputProps,
   type TextStyle,
   type ViewStyle,
+  type TextInputInstance,
 } from 'react-native';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -104,7 +105,7 @@ export function QVTextField({
   const styles = useFieldStyles();
   const colors = useStyleVariables();
   const theme = useTheme();
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   const keyboard = useKeyboardType(input, keyboardType);
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);

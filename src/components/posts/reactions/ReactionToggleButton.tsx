@@ -28,7 +28,7 @@ interface Props {
 const isWeb = Platform.OS === 'web';
 
 const bounce = (scale: Animated.Value) => {
-  const easing = Easing.out(Easing.quad);
+  const easing = Easing.out(Easing.poly(2));
   const to = (toValue: number, duration: number) =>
     Animated.timing(scale, { toValue, duration, easing, useNativeDriver: !isWeb });
   Animated.sequence([to(1.35, 130), to(1, 170)]).start();

@@ -1,6 +1,6 @@
 import { Image } from '@/platform/Image';
 import { useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { View, type ViewInstance } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -42,7 +42,7 @@ export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Pr
   const styles = useStyles();
   const bannerStyles = useAdBannerStyles();
   const { $lightGray } = useStyleVariables();
-  const slotRef = useRef<View>(null);
+  const slotRef = useRef<ViewInstance>(null);
   /** "empty" means that no ad is available, but the slot is still on screen. */
   const [state, setState] = useState<'open' | 'empty' | 'closed'>(
     itemsWithoutAd.has(activity) ? 'closed' : 'open',

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { TextInput, View, type TextInputProps } from 'react-native';
+import { TextInput, View, type TextInputProps, type TextInputInstance } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
 import { useLimitedFontScale, useIsNarrow } from '@/resources/device';
@@ -41,8 +41,8 @@ export function DiagnosisFields({
   const fontScale = useLimitedFontScale(maxFontScale);
   const theme = useTheme();
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
-  const month = useRef<TextInput>(null);
-  const year = useRef<TextInput>(null);
+  const month = useRef<TextInputInstance>(null);
+  const year = useRef<TextInputInstance>(null);
 
   useEffect(() => {
     if (!autoFocus) return undefined;

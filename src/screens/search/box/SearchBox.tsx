@@ -1,5 +1,11 @@
 import { useImperativeHandle, useRef, type Ref } from 'react';
-import { TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  TextInput,
+  View,
+  type StyleProp,
+  type ViewStyle,
+  type TextInputInstance,
+} from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { keepFocus } from '@/platform/browser/keepFocus';
@@ -45,7 +51,7 @@ export function SearchBox({
   const styles = useStyles();
   const theme = useTheme();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   // `autoFocus` is delayed. It is skipped if the member has already used the field.
   const skipAutoFocus = useRef(!autoFocus);
   useImperativeHandle(ref, () => ({

@@ -6,6 +6,7 @@ import {
   type StyleProp,
   type ViewProps,
   type ViewStyle,
+  type ScrollViewInstance,
 } from 'react-native';
 
 /** Space above the selected option, which shows that there are options above it. */
@@ -13,7 +14,7 @@ const SPACE_ABOVE = 50;
 
 /** Returns a ref for a list of options, and an `onLayout` handler for the selected option, which scrolls to it. */
 export function useScrollToOption() {
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const hasScrolled = useRef(false);
   const scrollToOption = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (hasScrolled.current) return;

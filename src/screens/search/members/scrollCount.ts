@@ -1,4 +1,4 @@
-import type { ViewToken } from 'react-native';
+import type { ListViewToken } from 'react-native';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 
@@ -12,7 +12,7 @@ export function createScrollCount(getTotal: () => number) {
   };
   return {
     /** Has a stable identity, because FlatList doesn't support changing this prop. */
-    onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken[] }): void => {
+    onViewableItemsChanged: ({ viewableItems }: { viewableItems: ListViewToken[] }): void => {
       const lastIndex = viewableItems.at(-1)?.index;
       if (typeof lastIndex !== 'number') return;
       seenCount = Math.max(seenCount, lastIndex + 1);

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { TextInput, View } from 'react-native';
+import { TextInput, View, type TextInputInstance } from 'react-native';
 import { fieldKinds } from '@/components/forms/textField/fieldKinds';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
@@ -36,7 +36,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
   const styles = useStyles();
   const theme = useTheme();
   const { $primary } = useStyleVariables();
-  const boxes = useRef<(TextInput | null)[]>([]);
+  const boxes = useRef<(TextInputInstance | null)[]>([]);
   const collectAutofilledCode = useRef(createKeyCollector());
   const [focusedIndex, setFocusedIndex] = useState<number>();
 

@@ -1,6 +1,6 @@
 import type { Country } from 'quorvane-mendra-core';
 import { useId, useRef, useState } from 'react';
-import { Keyboard, TextInput } from 'react-native';
+import { Keyboard, TextInput, type TextInputInstance } from 'react-native';
 import { FieldFrame } from '@/components/forms/textField/FieldFrame';
 import { fieldKinds } from '@/components/forms/textField/fieldKinds';
 import { useFieldStyles } from '@/components/forms/textField/fieldStyles';
@@ -38,7 +38,7 @@ export function PhoneNumberField({
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   const [isPickerOpen, setIsPickerOpen] = useState(false);
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextInputInstance>(null);
   useFocusOnOpening(() => {
     if (!isPickerOpen) input.current?.focus(); // don't take the focus from the country search
   });
