@@ -106,7 +106,7 @@ test('filters apply to every query, and their sheets show the current values', a
 }) => {
   await openSearch(page);
   await segment(page, 'Members').click();
-  await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
+  await expect(memberRow(page, 'Sunny_Side')).toHaveText(/\d\d \| .+Diagnosed in \d{4}/);
   expect((await getSearchRequests(page)).map((requests) => requests.length)).toEqual([1]);
 
   await memberRow(page, 'Sunny_Side').hover();

@@ -40,8 +40,13 @@ function withHighlights(
   query: Query,
   marks: Marks,
 ) {
+  // Numbers and missing fields have no entry.
   const markFields = (fields: string[], mark: (text: string) => unknown) =>
-    Object.fromEntries(fields.map((field) => [field, mark(toText(record[field]))]));
+    Object.fromEntries(
+      fields
+        .filter((field) => typeof record[field] === 'string')
+        .map((field) => [field, mark(toText(record[field]))]),
+    );
   return {
     ...record,
     _highlightResult: markFields(highlightedFields, (text) => query.highlight(text, marks)),

@@ -110,8 +110,10 @@ test('finds members by their public profile, but not by private data', async () 
   expect(ann).toMatchObject({
     objectID: 'ann',
     displayName: 'Ann',
-    _highlightResult: { age: { value: '52', matchLevel: 'none' } },
+    age: 52,
+    _highlightResult: { state: { value: 'VT', matchLevel: 'none' } },
   });
+  expect(ann?._highlightResult).not.toHaveProperty('age'); // only texts are highlighted
   expect(ann?._snippetResult.aboutMe?.value).toMatch(/^….*which <em>hinge<\/em> you need\.$/);
   expect(idsOf(await search('vdr_users', 'grown up'))).not.toContain('ann');
   expect(JSON.stringify(ann)).not.toMatch(/ageOption|hasChildren|emailAddress|zipCode/);

@@ -64,6 +64,17 @@ export function toPostResult(hit: ForumPostSearchHit): PostResult | undefined {
 /** A member from the search results, with the matches in their profile. */
 export type MemberResult = MemberProfile & SearchHit;
 
+/** Fields that are shown for each member, with or without matches. */
+const factFields = ['age', 'location', 'state', 'diseaseTypeName', 'yearDiagnosed'] as const;
+
+/** Returns the highlights of a member, with plain values for facts without one: the service doesn't highlight numbers. */
+function getHighlightsWithFacts(hit: MemberSearchHit): SearchHit['_highlightResult'] {
+  const facts = factFields
+    .filter((field) => hit[field])
+    .map((field): [string, Match] => [field, { value: String(hit[field]), matchLevel: 'none' }]);
+  return { ...Object.fromEntries(facts), ...hit._highlightResult };
+}
+
 /** `optionLists` contains the texts for the codes in a profile, for example for symptoms. */
 export const toMemberResult = (
   hit: MemberSearchHit,
@@ -73,7 +84,7 @@ export const toMemberResult = (
   id: hit.id,
   objectID: hit.objectID,
   oauthId: hit.objectID,
-  _highlightResult: hit._highlightResult,
+  _highlightResult: getHighlightsWithFacts(hit),
   _snippetResult: hit._snippetResult,
 });
 

@@ -11,12 +11,12 @@ const ann: MemberSearchHit = {
   objectID: 'ann',
   displayName: 'Ann',
   showLocation: true,
+  age: 52,
   yearDiagnosed: 2024,
+  // The service doesn't highlight numbers.
   _highlightResult: {
-    age: none('52'),
     location: match('\uE000Burl\uE001ington'),
     state: none('VT'),
-    yearDiagnosed: none('2024'),
     relationshipStatusText: match('\uE000Divorced\uE001'),
   },
   _snippetResult: {
@@ -38,12 +38,17 @@ test.each<[string, Partial<MemberSearchHit>, string]>([
   ],
   [
     'a location without a separator',
-    { yearDiagnosed: undefined, _highlightResult: { state: none('VT') }, _snippetResult: {} },
+    {
+      age: undefined,
+      yearDiagnosed: undefined,
+      _highlightResult: { state: none('VT') },
+      _snippetResult: {},
+    },
     'AnnVT',
   ],
   [
     'a single match in the personal section',
-    { showLocation: false, _highlightResult: {}, yearDiagnosed: undefined },
+    { showLocation: false, _highlightResult: {}, age: undefined, yearDiagnosed: undefined },
     `Ann${topics}PersonalWorking full time`,
   ],
   [
