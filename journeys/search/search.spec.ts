@@ -93,7 +93,7 @@ test('a new post is found immediately, even behind many posts that are blocked',
   write('june', 'Marzipan at last');
   sandbox.feeds.deleteActivity(id);
   await button(page, 'Back').last().click();
-  await search('nothing at all');
+  await search('什么都没有'.repeat(100)); // the service refuses long queries
   const noResults = 'We hate to come up empty-handed.';
   await expect(page.getByRole('main').getByText(noResults)).toBeVisible();
   await expect(announcements(page).getByText(noResults)).toHaveCount(1); // not for the tabs behind this one

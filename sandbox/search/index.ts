@@ -7,6 +7,7 @@ import { parseFilter, type SearchRecord } from './filters';
 import { indexes, type Index } from './indexes';
 import { Query, type Marks } from './words';
 
+const MAX_QUERY_BYTES = 512;
 const EARTH_RADIUS = 6_371_000; // metres
 const MAX_DISTANCE = Math.PI * EARTH_RADIUS;
 const toRadians = (degrees: number) => (degrees * Math.PI) / 180;
@@ -91,6 +92,8 @@ function search(sandbox: Sandbox, request: Body) {
   const index = indexes[name];
   if (!index) throw new HttpError(404, `Index ${name} does not exist`);
   const text = request.text('query');
+  if (Buffer.byteLength(text) > MAX_QUERY_BYTES)
+    throw new HttpError(400, `query: longer than ${MAX_QUERY_BYTES} bytes`);
   const query = new Query(text);
   const hitsPerPage = request.number('hitsPerPage') ?? 20;
   const page = request.number('page') ?? 0;

@@ -105,6 +105,11 @@ test.each(['age:', '(age: 1 TO 2', 'a:b c:d', 'age: 1 TO 2 OR notDiagnosedYet:tr
   },
 );
 
+test('rejects queries of more than 512 bytes', async () => {
+  expect(idsOf(await search('vdr_users', 'é'.repeat(256)))).toEqual([]);
+  await expect(search('vdr_users', 'é'.repeat(257))).rejects.toMatchObject({ status: 400 });
+});
+
 test('finds members by their public profile, but not by private data', async () => {
   const [ann] = (await search('vdr_users', 'hinge')).hits;
   expect(ann).toMatchObject({

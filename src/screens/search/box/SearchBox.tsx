@@ -35,6 +35,9 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+/** The service refuses queries of more than 512 bytes. A character can take three. */
+const MAX_QUERY_LENGTH = 170;
+
 /** Search field with a clear button. */
 export function SearchBox({
   ref,
@@ -73,6 +76,7 @@ export function SearchBox({
       <TextInput
         ref={input}
         value={value}
+        maxLength={MAX_QUERY_LENGTH}
         placeholder={placeholder}
         placeholderTextColor={$feedHeaderSecondaryText}
         selectionColor={$primary}
