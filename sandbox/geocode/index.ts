@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { HttpError } from '../service/httpError';
-import { findTownNear, findTownByText } from './places';
-import type { Town } from './towns';
+import { findCountryByName, findTownNear, findTownByText } from './places';
+import { territories, type Country, type Town } from './towns';
 
 const component = (type: string, long: string, short = long) => ({
   types: [type],
@@ -16,26 +16,41 @@ function findTown({ latlng, address }: Record<string, string>): Town | undefined
   return findTownNear(latitude, longitude);
 }
 
-const toResult = ([name, state, zip, lat, lng]: Town) => ({
-  formatted_address: `${name}, ${state} ${zip}`,
+function toTownResult([name, state, zip, lat, lng]: Town) {
+  const territory = territories.find(([, code]) => code === state);
+  const [countryName, countryCode] = territory ?? ['United States', 'US'];
+  return {
+    types: ['locality', 'political'],
+    formatted_address: `${name}, ${state} ${zip}`,
+    geometry: { location: { lat, lng } },
+    address_components: [
+      component('postal_code', zip),
+      component('locality', name),
+      component('administrative_area_level_1', state),
+      component('country', countryName, countryCode),
+    ],
+  };
+}
+
+const toCountryResult = ([name, code, lat, lng]: Country) => ({
+  types: ['country', 'political'],
+  formatted_address: name,
   geometry: { location: { lat, lng } },
-  address_components: [
-    component('postal_code', zip),
-    component('locality', name),
-    component('administrative_area_level_1', state),
-    component('country', 'United States', 'US'),
-  ],
+  address_components: [component('country', name, code)],
 });
+
+function geocode(query: Record<string, string>) {
+  const town = findTown(query);
+  if (town) return [toTownResult(town)];
+  const country = findCountryByName(query.address ?? '');
+  return country ? [toCountryResult(country)] : [];
+}
 
 /** Geocodes a position, `GET /geocode/json?latlng=40.75,-74`, or a text, `?address=Madison`. */
 export const geocodeService = () =>
   new Hono()
     .on('GET', ['/', '/json'], (context) => {
-      const town = findTown(context.req.query());
-      return context.json(
-        town
-          ? { status: 'OK', results: [toResult(town)] }
-          : { status: 'ZERO_RESULTS', results: [] },
-      );
+      const results = geocode(context.req.query());
+      return context.json({ status: results.length > 0 ? 'OK' : 'ZERO_RESULTS', results });
     })
     .onError((_, context) => context.json({ status: 'INVALID_REQUEST', results: [] }, 400));

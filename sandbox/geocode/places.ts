@@ -1,6 +1,6 @@
 import type { Place } from '../world/types';
-import { towns, zipRegions } from './towns';
-import type { Town } from './towns';
+import { countries, territories, towns, zipRegions } from './towns';
+import type { Country, Town } from './towns';
 
 function findClosest(candidates: Town[], distance: (town: Town) => number): Town | undefined {
   let best: Town | undefined;
@@ -39,6 +39,9 @@ export function findTownByText(address: string): Town | undefined {
     [normalize(name), normalize(`${name} ${state}`)].includes(query),
   );
 }
+
+export const findCountryByName = (address: string): Country | undefined =>
+  [...countries, ...territories].find(([name]) => normalize(name) === normalize(address));
 
 const maxDistance = 5; // degrees
 

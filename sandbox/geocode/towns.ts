@@ -144,6 +144,28 @@ export const towns: Town[] = [
   ['Casper', 'WY', '82601', 42.85, -106.33],
 ];
 
+/** A country with the position of its centre. */
+export type Country = [name: string, code: string, latitude: number, longitude: number];
+
+/** Parts of the United States that Google treats as countries. */
+export const territories: Country[] = [
+  ['American Samoa', 'AS', -14.27, -170.13],
+  ['Guam', 'GU', 13.44, 144.79],
+  ['Northern Mariana Islands', 'MP', 15.1, 145.67],
+  ['Puerto Rico', 'PR', 18.22, -66.59],
+  ['U.S. Virgin Islands', 'VI', 18.34, -64.9],
+];
+
+/** The countries of the sample community's members. */
+export const countries: Country[] = [
+  ['United States', 'US', 37.09, -95.71],
+  ['Australia', 'AU', -25.27, 133.78],
+  ['Canada', 'CA', 56.13, -106.35],
+  ['Ireland', 'IE', 53.14, -7.69],
+  ['Portugal', 'PT', 39.4, -8.22],
+  ['United Kingdom', 'GB', 55.38, -3.44],
+];
+
 /** Ranges of the first three digits of ZIP codes, with the state they belong to. */
 export const zipRegions: [from: number, to: number, state: string][] = [
   [5, 5, 'NY'],

@@ -152,6 +152,7 @@ test.each([
   ['address=53703', ['Madison, WI 53703']],
   ['address=madison,%20WI', ['Madison, WI 53703']],
   ['address=Portland', ['Portland, ME 04101']],
+  ['address=canada', ['Canada']],
   ['address=Atlantis', []],
   ['latlng=0,0', []],
 ])('geocodes %s', async (query, names) => {

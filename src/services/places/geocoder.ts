@@ -4,10 +4,19 @@ import { request } from '@/platform/request';
 
 const TIMEOUT_MS = 10_000;
 
+/** Codes of the US territories. The service treats them as countries. */
+export const usTerritoryCodes: readonly string[] = ['AS', 'GU', 'MP', 'PR', 'VI'];
+
 /** Decimal degrees. */
 export interface Position {
   lat: number;
   lng: number;
+}
+
+interface Place {
+  types: string[];
+  address_components: { short_name: string }[];
+  geometry: { location: Position };
 }
 
 /** Queries the geocoding service. Returns the best match first. */
@@ -29,8 +38,14 @@ export async function geocodeCurrentPosition<Result>(): Promise<Result[]> {
   return queryGeocoder({ latlng: `${latitude},${longitude}` });
 }
 
-/** Returns the position of a ZIP code or place name, or undefined if there is no such place. */
+/**
+ * Returns the position of a ZIP code or place name, or undefined if there is no such place. Doesn't find countries: their centre
+ * may be far from where people live.
+ */
 export async function findPosition(place: string): Promise<Position | undefined> {
-  const [bestMatch] = await queryGeocoder<{ geometry: { location: Position } }>({ address: place });
-  return bestMatch?.geometry.location;
+  const [bestMatch] = await queryGeocoder<Place>({ address: place });
+  if (!bestMatch) return undefined;
+  const { types, address_components: components, geometry } = bestMatch;
+  const isTerritory = components.some(({ short_name: code }) => usTerritoryCodes.includes(code));
+  return types.includes('country') && !isTerritory ? undefined : geometry.location;
 }

@@ -70,7 +70,8 @@ export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sh
         <LocationFilterModal
           {...sheetProps}
           location={filters.location}
-          ownLocation={user.location}
+          // Outside the United States, often only the country is known. It is too large for this filter.
+          ownLocation={user.location === user.countryName ? '' : user.location}
           onClearLocationFilter={onClearLocation}
           onPressShowResults={(location) => onApply({ location })}
         />

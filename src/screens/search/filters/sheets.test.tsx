@@ -1,6 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { findPosition, type Position } from '@/services/places/geocoder';
+import { createAppStore } from '@/store';
+import { FilterSheet } from './FilterSheet';
 import { LocationFilterModal } from './LocationFilterModal';
+import { noFilters } from './memberFilters';
 import { MultiSelectFilterModal } from './MultiSelectFilterModal';
 import { getDiagnosisPeriods } from './periods';
 import { SingleSelectFilterModal } from './SingleSelectFilterModal';
@@ -59,6 +62,24 @@ test('"More" shows the remaining options, and a selected option stays selected w
   press('More');
   expect(screen.getByRole('radio', { name: 'Option e', checked: true })).toBeOnTheScreen();
   expect(screen.queryByText('More')).toBeNull();
+});
+
+test.each([
+  ['Madison, WI', 'United States', 'Madison, WI'],
+  ['Norway', 'Norway', ''],
+])('for a member in "%s" (%s), suggests "%s" as location', (location, countryName, suggestion) => {
+  const user = { ...createAppStore().store.getState().user, location, countryName };
+  render(
+    <FilterSheet
+      {...sheetProps}
+      id="location"
+      filters={noFilters}
+      user={user}
+      onApply={jest.fn()}
+      onClearLocation={jest.fn()}
+    />,
+  );
+  expect(screen.getByLabelText('Enter your zip code/location*').props.value).toBe(suggestion);
 });
 
 describe('LocationFilterModal', () => {
