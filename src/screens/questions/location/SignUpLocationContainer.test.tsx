@@ -1,4 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { QVConfig } from '@/config/QVConfig';
+import * as phonePosition from '@/platform/position';
 import { navigationRef } from '@/services/navigation/goTo';
 import { strings } from '@/resources/strings';
 import * as geocoder from '@/services/places/geocoder';
@@ -123,11 +125,25 @@ test('keeps a ZIP code that was typed while the position was being found', async
     },
   ];
   const search = new Promise<unknown[]>((resolve) => setTimeout(() => resolve(results), 50));
-  jest.spyOn(geocoder, 'geocodeCurrentPosition').mockReturnValue(search);
+  jest.spyOn(geocoder, 'geocodeCurrentPosition').mockReturnValueOnce(search);
   fireEvent.press(screen.getByTestId('sign-up.gps-btn'));
   typeZipCode('98101');
   await act(() => search);
   expect(screen.getByLabelText(/zip code/i).props.value).toBe('98101');
+});
+
+test('finds the ZIP code of a position in Puerto Rico', async () => {
+  await app.actions.setUserProfile(american);
+  const geocode = QVConfig.get('coreServiceUrl').replace(/core$/, 'geocode');
+  QVConfig.config = {
+    ...QVConfig.config,
+    addresses: { ...QVConfig.get('addresses'), geocode },
+  };
+  const sanJuan = { latitude: 18.47, longitude: -66.11 };
+  jest.spyOn(phonePosition, 'getCurrentPosition').mockResolvedValue(sanJuan);
+  openLocation();
+  fireEvent.press(screen.getByTestId('sign-up.gps-btn'));
+  await waitFor(() => expect(screen.getByLabelText(/zip code/i).props.value).toBe('00901'));
 });
 
 test('for another country, removes the ZIP code and stores the country’s name as location', async () => {

@@ -19,7 +19,7 @@ import { isAndroid } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { geocodeCurrentPosition } from '@/services/places/geocoder';
+import { geocodeCurrentPosition, usTerritoryCodes } from '@/services/places/geocoder';
 import { useAppSelector, type ProfileEdits } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
@@ -29,6 +29,8 @@ import { CountryField } from './CountryField';
 import { isZipCode, useZipCode } from './useZipCode';
 
 const { LOCATION_INPUT_REF, US_COUNTRY_CODE } = constants;
+
+const countriesWithZipCodes = [US_COUNTRY_CODE, ...usTerritoryCodes];
 
 /** The page's opening animation has ended after this time. */
 const OPENING_MS = 500;
@@ -94,7 +96,8 @@ export function SignUpLocationContainer() {
     const isOutdated = () => editCount.current !== initialEditCount || !navigation.isFocused();
     try {
       const results = await geocodeCurrentPosition<GeocodeResult>();
-      const foundZipCode = getCountryCode(results) === US_COUNTRY_CODE && getPostalCode(results);
+      const hasZipCode = countriesWithZipCodes.includes(getCountryCode(results) ?? '');
+      const foundZipCode = hasZipCode && getPostalCode(results);
       if (!foundZipCode) throw new Error('There is no ZIP code for this position');
       if (isOutdated()) return;
       setLocatedZipCode(foundZipCode);
