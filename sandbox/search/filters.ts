@@ -38,7 +38,10 @@ const createNumberTest =
 class FilterParser {
   private index = 0;
 
-  constructor(private readonly text: string) {}
+  constructor(
+    private readonly text: string,
+    private readonly filterFields: readonly string[],
+  ) {}
 
   match(pattern: RegExp): RegExpExecArray | null {
     const start = /\s*/y;
@@ -77,10 +80,11 @@ class FilterParser {
     if (!valueMatch) throw this.createError();
     const [, field = '', quoted, bare] = valueMatch;
     const expected = bare ?? quoted?.replace(/\\(.)/g, '$1');
+    const canFilter = this.filterFields.includes(field);
     return {
       isNumber: false,
       matches: ({ [field]: fieldValue }) =>
-        [fieldValue].flat().some((item) => String(item) === expected),
+        canFilter && [fieldValue].flat().some((item) => String(item) === expected),
     };
   }
 
@@ -102,8 +106,11 @@ class FilterParser {
   }
 }
 
-/** Converts a filter to a predicate. An empty filter matches everything. */
-export function parseFilter(text: string): Predicate {
-  const filter = new FilterParser(text);
+/**
+ * Converts a filter to a predicate. An empty filter matches everything. Texts and flags only match in `filterFields`, numbers in all
+ * fields.
+ */
+export function parseFilter(text: string, filterFields: readonly string[]): Predicate {
+  const filter = new FilterParser(text, filterFields);
   return filter.isAtEnd ? () => true : filter.parse();
 }

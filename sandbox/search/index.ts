@@ -57,9 +57,9 @@ function withHighlights(
 
 /** Returns the matching records: nearest first if there is a position, then preferred records, then the best matches. */
 function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body): SearchRecord[] {
-  const matchesFilter = parseFilter(request.text('filters'));
+  const matchesFilter = parseFilter(request.text('filters'), index.filterFields);
   const preferred = request.text('optionalFilters');
-  const isPreferred = preferred ? parseFilter(preferred) : () => false;
+  const isPreferred = preferred ? parseFilter(preferred, index.filterFields) : () => false;
   const centre = parsePosition(request.text('aroundLatLng'));
   const radius = request.number('aroundRadius') ?? MAX_DISTANCE;
   const getDistanceFromCentre = ({ _geoloc: position }: SearchRecord) =>

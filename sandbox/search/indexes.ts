@@ -19,6 +19,8 @@ import { Query } from './words';
 export interface Index {
   /** Returns all records. Those that match equally well keep this order. */
   records: (sandbox: Sandbox) => SearchRecord[];
+  /** The fields with texts or flags that filters can use. */
+  filterFields: string[];
   /** The searched fields, most important first. */
   searchedFields: string[];
   /** Fields that are returned in full, with the matching words marked. */
@@ -143,18 +145,34 @@ const factFields = [
 export const indexes: Partial<Record<string, Index>> = withoutPrototype({
   vdr_queries: {
     records: suggestionRecords,
+    filterFields: [],
     searchedFields: ['query'],
     highlightedFields: ['query'],
   },
-  vdr_social: { records: postRecords, searchedFields: ['object'], highlightedFields: ['object'] },
+  vdr_social: {
+    records: postRecords,
+    filterFields: ['feedId'],
+    searchedFields: ['object'],
+    highlightedFields: ['object'],
+  },
   vdr_users: {
     records: memberRecords,
+    filterFields: [
+      'diseaseTypeCode',
+      'genderCode',
+      'medicationCodeList',
+      'notDiagnosedYet',
+      'symptomCodeList',
+      'topicsCodeList',
+      'treatmentCode',
+    ],
     searchedFields: ['displayName', ...factFields, ...textFields],
     highlightedFields: factFields,
     snippetFields: textFields,
   },
   vdr_discover: {
     records: articleRecords,
+    filterFields: ['type'],
     searchedFields: ['title', 'description', 'categoryText', 'author'],
     highlightedFields: ['title'],
   },
