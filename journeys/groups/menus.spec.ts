@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, labels, post } from '../steps';
+import { button, holdRequest, labels, post } from '../steps';
 
 const work = { id: 'work-and-money', name: 'Work and money' };
 /** Returns all analytics requests as text. */
@@ -70,6 +70,31 @@ test('a double tap on "Delete post" asks for confirmation, but doesn’t confirm
   await expect(confirmButton).toBeVisible();
   await confirmButton.click();
   await expect(post(page, 'Back at my desk')).toHaveCount(0);
+});
+
+test('deleting a post by mouse doesn’t scroll back to it if the member has scrolled on', async ({
+  page,
+  services: {
+    sandbox: { feeds },
+  },
+}) => {
+  for (let number = 1; number <= 9; number++)
+    feeds.addPost({ by: 'kit', text: `Question ${number}`, group: work });
+  feeds.addPost({ by: 'demo', text: 'Back at my desk', group: work });
+  await openGroup(page);
+  await post(page, 'Back at my desk').getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: labels.deletePost }).click();
+  const release = await holdRequest(page, '/core/stream/activity');
+  const dialog = page.getByRole('alertdialog');
+  await dialog.getByRole('button', { name: labels.delete }).click();
+  await expect(dialog).toHaveCount(0);
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 800);
+  await expect(post(page, 'Question 2')).toBeInViewport();
+  await release();
+  await expect(post(page, 'Back at my desk')).toHaveCount(0);
+  await page.waitForTimeout(1000);
+  await expect(post(page, 'Question 2')).toBeInViewport();
 });
 
 test('a tap beside an open menu closes it without opening the post below', async ({ page }) => {

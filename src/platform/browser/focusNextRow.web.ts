@@ -1,3 +1,5 @@
+import { isKeyPress } from './keyPress';
+
 /** By then, the row has been removed or the request has failed. */
 const REMOVAL_TIMEOUT_MS = 30_000;
 /** By then, the rows below the removed one have moved up. */
@@ -19,6 +21,7 @@ const isOnPage = (element: Element) =>
  */
 export function focusNextRowAfterRemoval(): void {
   const control = lastControl;
+  const isByKeyboard = isKeyPress();
   if (!control) return;
   const getLabel = (element: Element) => element.getAttribute('aria-label');
   const controls = [...document.querySelectorAll<HTMLElement>('button[aria-label]')].filter(
@@ -34,7 +37,9 @@ export function focusNextRowAfterRemoval(): void {
     if (document.activeElement !== document.body) return;
     const nextControl = candidates.find(isOnPage);
     nextControl?.focus({ preventScroll: true }); // the rows below are still moving up
-    setTimeout(() => nextControl?.scrollIntoView({ block: 'nearest' }), LAYOUT_DELAY_MS);
+    // Without a keyboard, the member may have scrolled on while the request was pending.
+    if (isByKeyboard)
+      setTimeout(() => nextControl?.scrollIntoView({ block: 'nearest' }), LAYOUT_DELAY_MS);
   });
   observer.observe(document.body, { childList: true, subtree: true });
   setTimeout(() => observer.disconnect(), REMOVAL_TIMEOUT_MS);
