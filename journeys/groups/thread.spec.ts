@@ -207,6 +207,27 @@ test('sending a reply keeps the draft of a comment', async ({ page, services: { 
   await expect(field).toHaveValue('Half a thought');
 });
 
+test('a post that is deleted after its author has left closes no other thread', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  sandbox.feeds.addPost({ by: 'demo', text: 'Good night', group: kitchen });
+  await signIn(page);
+  await visibleText(page, 'Good night').first().click();
+  await button(page, 'More').first().click();
+  await page.getByRole('menuitem', { name: labels.deletePost }).click();
+  const release = await holdRequest(page, '/core/stream/activity');
+  await button(page, labels.delete).click();
+  await button(page, 'Back').click();
+  await visibleText(page, question).first().click();
+  await expect(visibleText(page, 'All replies')).toBeVisible();
+  await release();
+  await expect(page.getByText('Good night')).toHaveCount(0);
+  await page.waitForTimeout(500);
+  await expect(visibleText(page, 'All replies')).toBeVisible();
+});
+
 test('a comment can be written on a phone after scrolling to the end of the thread', async ({
   page,
   services: { sandbox },

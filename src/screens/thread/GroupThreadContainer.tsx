@@ -111,7 +111,10 @@ function Thread({ params }: { params: Params }) {
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useMember('photos', 'blockedUserIds');
   const trackImpressions = useImpressions();
-  const closeScreen = () => goBackOr('Tabs', navigation);
+  const closeScreen = () => {
+    // On a slow connection, the member may be on another screen by the time the post is deleted.
+    if (navigation.isFocused()) goBackOr('Tabs', navigation);
+  };
 
   const { state, store } = useThread({
     ...params,
