@@ -1,6 +1,6 @@
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { button, enterPassword, field, follow, holdRequest, kitchen } from './steps';
+import { button, countRequests, enterPassword, field, follow, holdRequest, kitchen } from './steps';
 
 test('a link closes the page above the tabs and opens a tab for the first time', async ({
   signedIn: page,
@@ -69,6 +69,8 @@ test('a link opened while signed out leads to its page after the sign-in', async
   await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${id}`);
   await button(page, 'Back').click();
   await expect(page.getByTestId('tabs.home')).toBeVisible();
+  await expect(page.getByRole('article').first()).toBeVisible();
+  expect(await countRequests(page, '/feeds/api/v1.0/enrich/personalization/feed')).toBe(1);
 });
 
 test('a link opens its thread or member despite tracking parameters', async ({

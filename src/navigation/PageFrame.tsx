@@ -26,7 +26,7 @@ interface Props {
 const COVERED_RENDER_DELAY_MS = 3000;
 
 function useDeferredRender(isFocused: boolean): boolean {
-  const [hasDelayPassed, setHasDelayPassed] = useState(false);
+  const [hasDelayPassed, setHasDelayPassed] = useState(isFocused);
   useEffect(() => {
     const timer = setTimeout(
       () => setHasDelayPassed(true),
