@@ -93,6 +93,25 @@ test('the question about tracking doesn’t open after it was answered in the se
   await expect(page).toHaveURL(/HomeFeedStack/);
 });
 
+test('a question that waits while the drawer is open doesn’t open with the page that is chosen there', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.goto('/control/messages');
+  await page.evaluate(() => localStorage.removeItem('PUSH_OPT_IN_SHOWN'));
+  const release = await holdRequest(page, '/core/native/todaysMatch');
+  await page.goto('/');
+  await button(page, 'Menu').click();
+  await release();
+  await page.waitForTimeout(2000);
+  await page.getByRole('link', { name: 'Bookmarks' }).click();
+  await page.waitForTimeout(2000);
+  await expect(page).toHaveURL(/Bookmarks/);
+  await expect(page.getByText('Not now')).toHaveCount(0); // not below it either
+  await button(page, 'Back').click();
+  await expect(button(page, 'Not now')).toBeVisible();
+});
+
 test('an error on home is shown once the member is back there', async ({ page }) => {
   const path = '/feeds/api/v1.0/enrich/personalization/feed';
   await order(page, { path, status: 500, delay: 1500, times: 2 });

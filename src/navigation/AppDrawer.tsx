@@ -15,6 +15,7 @@ import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
 import { useAppEvent } from '@/platform/eventBus';
 import { Reachable } from '@/platform/browser/Reachable';
+import { pause } from '@/platform/pause';
 import { analyticsEvents, type AnyEvent, type DetailsOf } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -24,6 +25,7 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
+import { delayQuestions } from '@/services/navigation/openOnPage';
 import type { WebBrowserParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
 import { HomeEventHub } from './HomeEventHub';
@@ -99,6 +101,7 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
   const { bottom } = useSafeAreaInsets();
   const photo = useAppSelector((state) => state.user.photos?.[0]);
   const closeDrawerThen = (action: () => void) => () => {
+    void delayQuestions(pause(0)); // otherwise, one could open on home before `action` runs
     navigation.closeDrawer();
     // In the browser, closing the drawer goes back in history. Navigate after that, so the screen gets its own entry.
     setTimeout(action);

@@ -33,8 +33,8 @@ test('overlays wait for their own page, and those without one for home', async (
   expect(opened).toHaveLength(1);
   await goHome();
   expect(opened.slice(1)).toEqual(['error on home']);
-  await goHome();
-  expect(opened.slice(2)).toEqual(['question']);
+  await waitForModals();
+  expect(opened.slice(2)).toEqual(['question']); // during the same visit
   await waitForModals();
 });
 

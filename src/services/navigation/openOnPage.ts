@@ -42,7 +42,8 @@ export async function openWaitingOverlays(): Promise<void> {
   waitingOverlays = waitingOverlays.filter(({ session }) => session === currentSession());
   const ownOverlays = waitingOverlays.filter(({ pageKey }) => pageKey === page.key);
   waitingOverlays = waitingOverlays.filter((overlay) => !ownOverlays.includes(overlay));
-  for (const { open } of ownOverlays) open();
+  // Afterwards, this function runs again. An outdated error opens nothing, so no closing alert would trigger that.
+  for (const { open } of ownOverlays) void delayQuestions(open());
 
   // The app's own questions come one at a time, and never over another overlay.
   const isHomeFree =
@@ -50,7 +51,7 @@ export async function openWaitingOverlays(): Promise<void> {
     openModalCount.get() === 0 &&
     !isDrawerOpen();
   const question = waitingOverlays.find(({ pageKey }) => pageKey === undefined);
-  if (ownOverlays.length > 0 || !isHomeFree || !question) return;
+  if (!isHomeFree || !question) return;
   waitingOverlays = waitingOverlays.filter((overlay) => overlay !== question);
   // The question may first check the device's storage. Meanwhile, the next one must not open.
   await delayQuestions(question.open()).catch((failure: unknown) =>
