@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
+import { openChat, sendMessage } from './chat/steps';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { button, holdRequest, home, kitchen, order } from './steps';
+import { button, holdRequest, home, kitchen, labels, order } from './steps';
 
 const text = 'Has anyone tried swimming again?';
 
@@ -135,3 +136,61 @@ test('an error in a thread waits until the member has stopped writing a comment'
   await expect(composer).toHaveValue(text);
   await expect(page.getByRole('alertdialog')).toContainText('Retry');
 });
+
+const composer = (page: Page) => page.getByRole('textbox').filter({ visible: true });
+const openReply = (page: Page) =>
+  page.getByRole('article').first().getByRole('button', { name: 'Reply' }).click();
+const openNewPost = (page: Page) => page.getByRole('tab', { name: 'Post', exact: true }).click();
+
+for (const { what, path, send, openNext } of [
+  {
+    what: 'a comment',
+    path: '/feeds/api/v1.0/reaction',
+    send: async (page: Page) => {
+      await openReply(page);
+      await composer(page).fill('Ginger tea');
+      await button(page, labels.post).click();
+      await button(page, 'Back').click();
+    },
+    openNext: openNewPost,
+  },
+  {
+    what: 'a post',
+    path: '/feeds/api/v1.0/feed/user_private',
+    send: async (page: Page) => {
+      await openNewPost(page);
+      await composer(page).fill('Ginger tea');
+      await button(page, 'Choose a forum').click();
+      await page.getByText(kitchen.name).filter({ visible: true }).last().click();
+      await button(page, labels.post).click();
+      await expect(composer(page)).not.toBeEditable(); // sending
+      await button(page, 'Close').click();
+    },
+    openNext: openReply,
+  },
+  {
+    what: 'a chat message',
+    path: '/chat/messages/send',
+    send: async (page: Page) => {
+      await openChat(page, 'ria');
+      await sendMessage(page, 'Ginger tea');
+      await button(page, 'Back').click();
+    },
+    openNext: openReply,
+  },
+]) {
+  test(`the alert about ${what} that can’t be sent waits until the member has stopped writing`, async ({
+    page,
+  }) => {
+    await signIn(page);
+    const release = await holdRequest(page, path, { method: 'POST', status: 500 });
+    await send(page);
+    await openNext(page);
+    await composer(page).pressSequentially(text.slice(0, 10));
+    await release();
+    await order(page, { path, method: 'POST', status: 500, times: 9 }); // retries fail as well
+    await composer(page).pressSequentially(text.slice(10), { delay: 100 });
+    await expect(composer(page)).toHaveValue(text);
+    await expect(page.getByRole('alertdialog')).toContainText('can’t be sent');
+  });
+}

@@ -21,6 +21,7 @@ import { toPickedPhoto, type PendingPhoto, type PickedPhoto } from '@/services/d
 import type { FeedActivity } from '@/services/feeds/types';
 import { closePage, closeStack } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
+import { delayOverlaysWhileTyping } from '@/services/navigation/openOnPage';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
 import { changeText } from '@/services/posts/postCache';
@@ -284,7 +285,10 @@ export function PostToGroupContainer() {
       isSending={isSending}
       isListShown={isListShown}
       user={user}
-      onChangeText={draft.setText}
+      onChangeText={(newText) => {
+        delayOverlaysWhileTyping();
+        draft.setText(newText);
+      }}
       onPressGroup={chooseGroup}
       onPressGroupsDropdown={showGroups}
       onListDismissed={hideGroups}

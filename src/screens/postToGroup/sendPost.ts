@@ -12,6 +12,7 @@ import { trackPostCreated } from '@/services/comments/commentAnalytics';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { showUnusablePhotoAlert } from '@/services/drafts/showUnusablePhotoAlert';
 import { waitForPhoto, type PendingPhoto, type PickedPhoto } from '@/services/drafts/photos';
+import { waitForTypingPause } from '@/services/navigation/openOnPage';
 import type { PartialGroup } from '@/services/navigation/routeParams';
 import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { notifyOwnPost } from '@/services/posts/ownPosts';
@@ -120,6 +121,7 @@ async function sendWithRetries(
   } catch (failure) {
     if (!isSameMember()) return undefined;
     QVErrorTracker.notify(failure);
+    await waitForTypingPause();
   } finally {
     sendingPostIds.delete(unsentPost.id);
   }

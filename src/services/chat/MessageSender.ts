@@ -17,6 +17,7 @@ import {
   savePhotoDraft as saveToDevice,
 } from '@/services/drafts/photoDrafts';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
+import { waitForTypingPause } from '@/services/navigation/openOnPage';
 import { actions } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { trackSentText } from './trackSentText';
@@ -231,6 +232,8 @@ export class MessageSender {
         if (this.unconfirmedText?.clientId !== clientId) return; // `removeSent` has found out that the service has stored it
         void this.withSendingDisabled(() => this.sendText(to, text, customType));
       };
+      await waitForTypingPause();
+      if (this.isSessionOver) return;
       const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
       QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
     }
@@ -269,6 +272,8 @@ export class MessageSender {
       if (this.isSessionOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       this.addPhoto(photo);
+      await waitForTypingPause();
+      if (this.isSessionOver) return;
       const title = getAlertTitle(to.channel, errors.imagePicker, errors.messageSendTo);
       await QVAlerts.showAlert(title, explainFailure(failure));
     } finally {

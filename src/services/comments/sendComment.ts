@@ -13,6 +13,7 @@ import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, applyDeletion, applyReaction } from '@/services/posts/postCache';
 import { refetchPosts } from '@/services/posts/refetchPosts';
 import { isBlocked } from '@/services/members/isBlocked';
+import { waitForTypingPause } from '@/services/navigation/openOnPage';
 import { watchForPageChange } from '@/services/navigation/watchForPageChange';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
@@ -183,6 +184,7 @@ async function send(
       announce(strings.groups.commentIsPosted);
     return;
   }
+  if (failure) await waitForTypingPause(); // the comment can't be changed or sent again before the alert
   sendingThreads.delete(id);
   notifyListeners(id);
   if (!failure) return; // the member has signed out

@@ -22,15 +22,25 @@ export async function delayQuestions<Result>(promise: Result): Promise<Awaited<R
 /** Overlays take the focus, so they wait until the member hasn't typed for this long. */
 const TYPING_PAUSE_MS = 2000;
 let typingTimer: ReturnType<typeof setTimeout> | undefined;
+let typingPauseListeners: (() => void)[] = [];
 
-/** Called whenever the text of a comment or chat message changes. */
+/** Called whenever the text of a post, comment or chat message changes. */
 export function delayOverlaysWhileTyping(): void {
   clearTimeout(typingTimer);
   typingTimer = setTimeout(() => {
     typingTimer = undefined;
+    for (const listener of typingPauseListeners) listener();
+    typingPauseListeners = [];
     void openWaitingOverlays();
   }, TYPING_PAUSE_MS);
 }
+
+/** Resolves once the member isn't typing. For alerts that may open on any page. */
+export const waitForTypingPause = (): Promise<void> =>
+  new Promise((resolve) => {
+    if (typingTimer) typingPauseListeners.push(resolve);
+    else resolve();
+  });
 
 /**
  * Opens the overlays that wait for the focused page. Runs after every page change, when a modal or alert has closed, and when the
