@@ -2,7 +2,7 @@ import { initialState } from '@/store/user/initialState';
 import { endFeedClients } from './feedClient';
 import { readFeed } from './readFeed';
 import { StreamHelper } from './StreamHelper';
-import { startTestFeeds } from './testFeeds';
+import { startTestFeeds, waitUntil } from './testFeeds';
 import type { ActivityGroup } from './types';
 
 const mockEvent = jest.fn();
@@ -153,6 +153,19 @@ describe('StreamHelper', () => {
     });
     expect(more).toEqual([]);
     expect(mockNotify).not.toHaveBeenCalled();
+  });
+
+  test('updateUser sends and tracks nothing once the session has ended', async () => {
+    const { updateUser } = StreamHelper;
+    await service.injectFault({ path: '/feeds/api/v1.0/collections', held: true });
+    const updates = ['On', 'Off'].map((status) => updateUser(member(), status, true));
+    await waitUntil(() => JSON.stringify(service.store.state.users.ann).includes('"On"'));
+    endFeedClients();
+    await Promise.all(updates);
+    await service.clearFaults();
+    const calls = await fetch(`${service.url}/control/calls?path=/feeds`);
+    expect(JSON.stringify(await calls.json())).not.toContain('"Off"');
+    expect(mockEvent).not.toHaveBeenCalled();
   });
 
   test('reports timeouts and other errors as different events', async () => {

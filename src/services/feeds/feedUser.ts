@@ -3,7 +3,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { changeAuthor } from '@/services/posts/postCache';
 import type { UserState } from '@/store';
-import { feedClient } from './feedClient';
+import { feedClient, isInSession, type FeedClient } from './feedClient';
 import { reportFeedFailure } from './feedFailures';
 import type { ActivityPermissions, FeedUserData } from './types';
 
@@ -49,6 +49,7 @@ export const getPublicUserData = ({
 let lastSent = '';
 
 async function sendUser(
+  client: FeedClient,
   member: UserState,
   matchStatus: string | null,
   hasPushPermission?: boolean,
@@ -57,8 +58,7 @@ async function sendUser(
   if (!displayName) return; // the profile isn't loaded yet
   try {
     const properties = await QVAnalytics.getUserProfileProperties(member);
-    const client = feedClient(member.streamToken);
-    if (!client) return;
+    if (!isInSession(client)) return;
 
     // Other members' devices receive `data`. The member's answers are only in `profileEntry`, for the service.
     const data: FeedUserData = {
@@ -101,7 +101,7 @@ async function sendUser(
     }
   } catch (failure) {
     lastSent = '';
-    reportFeedFailure(failure, { Type: 'User Update', ID: oauthId });
+    if (isInSession(client)) reportFeedFailure(failure, { Type: 'User Update', ID: oauthId });
   }
 }
 
@@ -111,7 +111,14 @@ let lastUpdate: Promise<void> = Promise.resolve();
  * Updates the member at the feed service: the public data next to their posts, and the entry that personalizes their home feed. Also
  * changes their name and photo on cached posts. Updates run one after the other, so that the last one wins. Errors are reported here.
  */
-export function updateUser(...args: Parameters<typeof sendUser>): Promise<void> {
-  lastUpdate = lastUpdate.then(() => sendUser(...args));
+export function updateUser(
+  member: UserState,
+  matchStatus: string | null,
+  hasPushPermission?: boolean,
+): Promise<void> {
+  // Not created when it's the update's turn: if the session has ended by then, the update must not be sent.
+  const client = feedClient(member.streamToken);
+  if (client)
+    lastUpdate = lastUpdate.then(() => sendUser(client, member, matchStatus, hasPushPermission));
   return lastUpdate;
 }
