@@ -218,7 +218,11 @@ test('a deleted account leaves no data and can’t be used again', async ({
   await expect(alert).toContainText('There was a problem deleting your account.');
   await button(page, 'OK').click();
 
+  // An update at the feed service is still pending when the account is deleted, and the app learns of the deletion even later.
+  await order(page, { path: '/feeds/api/v1.0/collections', delay: 3000 });
+  await toggle(page, 'Show your profile to other members').click();
   await order(page, { path: '/core/shared/deleteMyUser', lost: true }); // handled, but the response is lost
+  await order(page, { path: '/core/shared/deleteMyUser', delay: 5000 });
   await button(page, 'Delete Account').click();
   await button(page, 'OK').click();
   await expectWelcome(page);

@@ -48,6 +48,14 @@ export const getPublicUserData = ({
 /** The last data sent, serialized, to skip repeated updates: at start-up, several steps send the same data. */
 let lastSent = '';
 
+let pendingDeletion: Promise<unknown> | undefined;
+
+/** Keeps pending updates from storing the member's data again while their account is being deleted. */
+export function blockNewEntries(deletion: Promise<void>): Promise<void> {
+  pendingDeletion = deletion.catch(() => {});
+  return deletion;
+}
+
 async function sendUser(
   client: FeedClient,
   member: UserState,
@@ -91,7 +99,9 @@ async function sendUser(
       await client.collections.update('user-profile', oauthId, profileEntry);
     } catch (failure) {
       const { response } = failure as { response?: { status?: number } };
-      if (response?.status !== 404) throw failure; // 404: there is no entry yet
+      if (response?.status !== 404) throw failure; // 404: there is no entry yet, or it was deleted with the account
+      await pendingDeletion;
+      if (!isInSession(client)) return;
       await client.collections
         .add('user-profile', oauthId, profileEntry)
         .catch((addFailure: unknown) => {

@@ -5,12 +5,13 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { getLoadedPlayer } from '@/services/audio/loadedPlayer';
+import { blockNewEntries } from '@/services/feeds/feedUser';
 import { actions, member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { removePasskeysOfAccount } from '@/store/auth/savedPasskeys';
 import { currentSession } from '@/store/session';
 
-export async function deleteAccount(): Promise<void> {
+async function deleteAndLogOut(): Promise<void> {
   const { email } = member();
   const session = currentSession();
   getLoadedPlayer()?.clearPlayer();
@@ -26,3 +27,5 @@ export async function deleteAccount(): Promise<void> {
   QVAnalytics.trackIterableEvent(analyticsEvents.ACCOUNT_DELETED);
   await QVAuth.logOut();
 }
+
+export const deleteAccount = (): Promise<void> => blockNewEntries(deleteAndLogOut());
