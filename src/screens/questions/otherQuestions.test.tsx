@@ -1,13 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { profileConfig } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
-import { getEditedProfile } from '@/services/questions/profileEdits';
+import { discardEdits, getEditedProfile, hasUnsavedEdits } from '@/services/questions/profileEdits';
 import type { TestApp } from '@/store/testApp';
 import { SignUpFormIcebreakerContainer } from './about/SignUpFormIcebreakerContainer';
 import { SignUpTopicsContainer } from './about/SignUpTopicsContainer';
 import { MoreInfoSeverityContainer } from './condition/MoreInfoSeverityContainer';
 import { MoreInfoSubDiseaseTypeContainer } from './condition/MoreInfoSubDiseaseTypeContainer';
 import { SignUpDiagnosedDateContainer } from './condition/SignUpDiagnosedDateContainer';
+import { SignUpDiseaseTypeContainer } from './condition/SignUpDiseaseTypeContainer';
 import { SignUpNameContainer } from './person/SignUpNameContainer';
 import { MoreInfoComorbidityContainer } from './symptoms/MoreInfoComorbidityContainer';
 import { MoreInfoTriggersContainer } from './symptoms/MoreInfoTriggersContainer';
@@ -144,6 +145,25 @@ test('"None of these" replaces all medications, and replaces the last one that i
     selectedMedications: { 'vdr-none': 'None of these' },
     medications: ['None of these'],
   });
+});
+
+test('only counts another clinical stage as a change', async () => {
+  await discardEdits();
+  const stages = [];
+  for (const stage of ['Stage II', 'Stage III', 'Stage III', 'Stage II']) {
+    openQuestions({ DiseaseTypeModal: SignUpDiseaseTypeContainer }, { editProfile: true });
+    choose(stage);
+    press('Done');
+    await waitForRoute('YourProfileModal');
+    stages.push([getEditedProfile().msTypeCode, hasUnsavedEdits(app.store.getState())]);
+    screen.unmount();
+  }
+  expect(stages).toEqual([
+    ['', false],
+    ['vdr-iii', true],
+    ['vdr-iii', true],
+    ['', false],
+  ]);
 });
 
 test('requires a treatment when the page’s own button is pressed, but not the header’s', async () => {

@@ -28,6 +28,13 @@ export function SignUpDiseaseTypeContainer() {
   const { questionnaire } = useQuestionStep();
   const [answer, setAnswer] = useAnswer('diseaseType', 'diseaseTypeCode');
   const code = answer.diseaseTypeCode;
+  const savedProfile = useAppSelector(({ user }) => user);
+  // The back end stores the stage in two pairs of fields, but only returns one. If the other were always set, confirming the same
+  // stage would count as a change.
+  const { msTypeCode, msType } =
+    code === savedProfile.diseaseTypeCode
+      ? savedProfile
+      : { msTypeCode: code, msType: answer.diseaseType };
   const { options, disclaimer } = splitDiseaseTypes(
     useAppSelector(({ user }) => user.auth.diseaseTypeOptions) ?? [],
   );
@@ -44,8 +51,7 @@ export function SignUpDiseaseTypeContainer() {
       title={strings.signup.diseaseTypeNavTitle}
       heading={strings.signup.diseaseHeaderTitle}
       headingTestId={testIds.PROFILE_DISEASE_TYPE_QUESTION}
-      // The back end stores the stage in two pairs of fields.
-      answer={{ ...answer, msTypeCode: code, msType: answer.diseaseType }}
+      answer={{ ...answer, msTypeCode, msType }}
       validationError={code ? '' : strings.errors.selectDisease}
       onAnswered={() => updateSteps(code)}
       analytics={{
