@@ -44,10 +44,11 @@ export const AccountHelper = {
     QVAnalytics.setEmail(user.email);
     QVAnalytics.setAuthMethod(provider);
     QVAnalytics.setUserProperties({ [analyticsEvents.MFA_AUTH]: true });
+    // Before the event, so that it includes the profile. `profileEffects` doesn't report it until the member is signed in.
+    await QVAnalytics.trackUserProfileWithAnalytics({ ...user, oauthId: id });
     QVAnalytics.event(event, { Type: type, Newsletter: newsletter });
     QVAnalytics.trackIterableEvent(event, { Type: type, Newsletter: newsletter });
     QVAnalytics.facebookCompletedRegistrationEvent({ type, newsletter });
-    void QVAnalytics.trackUserProfileWithAnalytics({ ...user, oauthId: id });
     await actions().setIsFirstTimeRegisteredUser(true);
   },
 };
