@@ -42,6 +42,8 @@ export interface LoginData {
   workStatusOptions: ProfileOption[];
   postToGroupsHintQuestion?: ProfileOption[];
   showAds: boolean;
+  /** Whether `showAds` is the member's own setting. Otherwise, it is the default for all members. */
+  hasOwnAdSetting?: boolean;
   /** `warnPeriod1` and `warnPeriod2` are stored, but not used by this app. */
   warnPeriod1: number;
   warnPeriod2: number;

@@ -88,10 +88,15 @@ export const user = createReducer(initialState, {
   }),
   SET_LOGIN_DATA: (state, { data }) => {
     const auth = toLoginData(state.auth, data);
-    // A signed-in member has their own setting for ads, which comes with the profile.
-    return { ...state, auth: state.isLoggedIn ? { ...auth, showAds: state.auth.showAds } : auth };
+    // A signed-in member may have their own setting for ads, which comes with the profile.
+    const hasOwnAdSetting = state.isLoggedIn && state.auth.hasOwnAdSetting;
+    const showAds = hasOwnAdSetting ? state.auth.showAds : auth.showAds;
+    return { ...state, auth: { ...auth, showAds, hasOwnAdSetting } };
   },
-  SET_SHOW_ADS: (state, { data }) => ({ ...state, auth: { ...state.auth, showAds: data } }),
+  SET_SHOW_ADS: (state, { data }) => ({
+    ...state,
+    auth: { ...state.auth, showAds: data, hasOwnAdSetting: true },
+  }),
 
   SET_USER_DEVICE_TOKEN: (state, { data }) => ({ ...state, deviceToken: data }),
   SET_USER_APNS_TOKEN: (state, { data }) => ({ ...state, apnsToken: data }),

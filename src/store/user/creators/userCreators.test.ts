@@ -39,6 +39,21 @@ test('stores the fetched profile, and whether to show ads', async () => {
   expect(myUser().auth.showAds).toBe(false);
 });
 
+test('shows ads as set for all members if the member has no own setting', async () => {
+  await app.actions.setShowAds(false); // of another member, who has abandoned the sign-in
+  const body = { _id: 'demo', userAccount: {}, userProfile: {} };
+  await app.mockResponseOnce('/core/native/login', { body });
+  await app.signIn();
+  app.actions.setUserLoggedIn();
+  for (const allowAds of [true, false, true]) {
+    await app.mockResponseOnce('/core/shared/getBaseData', { body: { allowAds } });
+    await app.actions.fetchBaseData();
+    await app.mockResponseOnce('/core/native/getMyUserInfo', { body });
+    await app.actions.fetchMyProfile();
+    expect(myUser().auth.showAds).toBe(allowAds);
+  }
+});
+
 test('a profile requested before an update does not restore the old values', async () => {
   const old = { _id: 'demo', userAccount: {}, userProfile: { username: 'Old' } };
   await app.mockResponseOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
