@@ -21,7 +21,8 @@ export function CreativeView({ creative, inRow = false, style }: Props) {
   return (
     <Pressable
       role={isLink ? 'link' : undefined}
-      aria-label={[title, text].filter(Boolean).join('. ')}
+      // Without an image, the texts are visible and don't need a label.
+      aria-label={image ? [title, text].filter(Boolean).join('. ') : undefined}
       disabled={!isLink}
       onPress={open}
       style={[styles.box, inRow && !image && styles.row, style]}
