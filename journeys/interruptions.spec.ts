@@ -88,9 +88,10 @@ test('the question about tracking doesn’t open after it was answered in the se
   await page.getByRole('switch', { name: /advertisers/ }).click();
   await button(page, 'Ask app not to track').click();
   await page.waitForTimeout(1000);
+  const ad = page.getByRole('dialog', { name: 'Advertisement' });
+  await expect(ad).toHaveCount(0);
   await button(page, 'Back').click();
-  await expect(home(page)).toBeVisible();
-  await page.waitForTimeout(1000);
+  await expect(ad).toBeVisible(); // full-screen ads wait for the answer
   await expect(page).toHaveURL(/HomeFeedStack/);
 });
 

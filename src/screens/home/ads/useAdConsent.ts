@@ -23,8 +23,7 @@ export function useAdConsent(): boolean {
     setHasConsent(true);
     const currentStatus = await getAdTrackingStatus();
     setStatus(currentStatus);
-    if (currentStatus === 'authorized' || currentStatus === 'unavailable')
-      await setAdTrackingModalSeen();
+    if (currentStatus !== 'not-determined') await setAdTrackingModalSeen();
   });
   useEffect(() => {
     start().catch((failure: unknown) => console.warn('useAdConsent', failure));
@@ -40,10 +39,11 @@ export function useAdConsent(): boolean {
   useEffect(() => {
     if (!shouldOpenModal) return;
     openOnPage(async () => {
-      // The member may have answered in the settings meanwhile.
+      // The member may have answered in the settings meanwhile. Full-screen ads wait until the question counts as seen.
       if ((await getAdTrackingStatus()) === 'not-determined') goTo('AdTrackingModal');
+      else await setAdTrackingModalSeen();
     });
-  }, [shouldOpenModal]);
+  }, [shouldOpenModal, setAdTrackingModalSeen]);
 
   return hasConsent;
 }
