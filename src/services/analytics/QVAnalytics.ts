@@ -159,7 +159,7 @@ export const QVAnalytics = {
       QVAnalytics.registerSuperProperties(properties);
       mixpanel.setProfileNames(Object.keys(properties)); // removes answers that the member has removed
     } catch (failure) {
-      QVErrorTracker.notify(failure); // callers don't await this, so they can't handle the error
+      QVErrorTracker.notify(failure); // must not stop the sign-up, for example
     }
   },
 
