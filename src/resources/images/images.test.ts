@@ -30,11 +30,15 @@ test("this edition's images only replace the image of the same name, not others 
   expect(images.roleBadges.expert_public).toEqual(sharedImages.roleBadges.expert_public);
 });
 
-test('no icon uses "currentColor", because Android cannot tint it', () => {
-  const svgFiles = readdirSync('assets', { recursive: true, encoding: 'utf8' }).filter((name) =>
-    name.endsWith('.svg'),
-  );
+const svgFiles = readdirSync('assets', { recursive: true, encoding: 'utf8' }).filter((name) =>
+  name.endsWith('.svg'),
+);
+
+test.each([
+  ['"currentColor", because Android cannot tint it', /currentColor/],
+  ['`opacity`, because iOS 16 and 17 crash if a path with it has no fill', /(?<!-)\bopacity\b/],
+])('no image uses %s', (_, pattern) => {
   const readAsset = (name: string) => readFileSync(join('assets', name), 'utf8');
   expect(svgFiles.length).toBeGreaterThan(100);
-  expect(svgFiles.filter((name) => readAsset(name).includes('currentColor'))).toEqual([]);
+  expect(svgFiles.filter((name) => pattern.test(readAsset(name)))).toEqual([]);
 });
