@@ -1,6 +1,7 @@
 import { getAdTrackingStatus } from '../adTracking';
 import { consent } from '../consent';
 
-/** Whether the member has consented to personalized ads, and hasn't asked the app not to track them. */
+/** Whether the member has consented to personalized ads and, where the system asks about tracking, has allowed that as well. */
 export const canPersonalizeAds = async (): Promise<boolean> =>
-  (await consent.getStatus()) === 1 && (await getAdTrackingStatus()) !== 'denied';
+  (await consent.getStatus()) === 1 &&
+  ['authorized', 'unavailable'].includes(await getAdTrackingStatus());

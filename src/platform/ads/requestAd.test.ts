@@ -14,6 +14,7 @@ test.each([
   [1, 'authorized', { ...diagnosis, ...theme }],
   [1, 'unavailable', { ...diagnosis, ...theme }],
   [1, 'denied', theme],
+  [1, 'not-determined', theme],
   [0, 'authorized', theme],
 ] as const)(
   'with the consent status %i and ad tracking %s, selects ads by %j',
