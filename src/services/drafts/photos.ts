@@ -1,4 +1,4 @@
-import { Image } from 'react-native';
+import { Image, Platform } from 'react-native';
 import type { PickedImage } from '@/platform/photos/imagePicker';
 import { withTimeout } from '@/platform/withTimeout';
 
@@ -30,14 +30,17 @@ export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage
   ...size,
 });
 
-/**
- * Maximum wait for a photo that is being picked. Some browsers don't report when the member cancels, so the wait wouldn't end.
- */
+/** Maximum wait for a photo in browsers. Some don't report when the member cancels, so the wait wouldn't end. */
 const PHOTO_TIMEOUT_MS = 10_000;
 
-/** Waits for a photo, but resolves with undefined after a timeout. */
+/**
+ * Waits for a photo. On phones, that can take minutes if it has to be downloaded from iCloud. In browsers, resolves with undefined
+ * after a timeout.
+ */
 export const waitForPhoto = (pendingPhoto: PendingPhoto): PendingPhoto =>
-  withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
+  Platform.OS === 'web'
+    ? withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined)
+    : pendingPhoto;
 
 /** In browsers, photos are data URLs, which are too long to store for a comparison. */
 const PHOTO_ID_LENGTH = 100;
