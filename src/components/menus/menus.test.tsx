@@ -16,11 +16,8 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 const advanceTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
-/** On iOS, `onDismiss` is called when the modal has disappeared. */
-const dismissModal = async () => {
-  await advanceTime(300);
-  act(() => void screen.UNSAFE_queryByType(Modal)?.props.onDismiss?.());
-};
+/** iOS emits `onShow` when the modal has appeared, and then `onDismiss` when it has disappeared. */
+const emit = (event: 'show' | 'dismiss') => fireEvent(screen.UNSAFE_getByType(Modal), event);
 
 test.each([
   ['an item', () => fireEvent.press(screen.getByText('Delete')), 1],
@@ -29,17 +26,28 @@ test.each([
 ])('closes the bottom sheet with %s', async (_case, press, calls) => {
   render(<BottomSheetHost />);
   act(() => showActionSheet(items, 'This post'));
+  emit('show');
   act(() => showActionSheet([{ label: 'Another one', action: () => {} }]));
   expect(screen.getByText('This post')).toBeOnTheScreen();
   expect(screen.queryByText('Another one')).toBeNull();
   fireEvent.press(screen.getByText('Edit')); // the second tap of an accidental double tap
   await advanceTime(300);
   press();
+  await advanceTime(300);
   expect(items[1]?.action).not.toHaveBeenCalled();
-  await dismissModal();
+  emit('dismiss');
   expect(items[1]?.action).toHaveBeenCalledTimes(calls);
   expect(items[0]?.action).not.toHaveBeenCalled();
   expect(screen.UNSAFE_queryByType(Modal)).toBeNull();
+});
+
+test('opens another menu after one was closed before iOS could show it', async () => {
+  render(<BottomSheetHost />);
+  act(() => showActionSheet(items));
+  fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
+  await advanceTime(300);
+  act(() => showActionSheet([{ label: 'Another one', action: () => {} }]));
+  expect(screen.getByText('Another one')).toBeOnTheScreen();
 });
 
 test('ignores taps on other items while the menu is closing', async () => {

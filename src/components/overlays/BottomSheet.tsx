@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   Animated,
   Easing,
@@ -29,11 +29,8 @@ interface Props extends Pick<ViewProps, 'role' | 'aria-label' | 'children'> {
 
 /** Ignores taps right after opening: a second tap on the button that opened the sheet must not press anything in it. */
 const IGNORE_TAPS_MS = 300;
-/**
- * Whether `onClosed` waits for the `onDismiss` event of the modal. Only then can iOS present anything else, such as the
- * photo library, and only then have browsers given the focus back to the page below.
- */
-const waitsForOnDismiss = Platform.OS !== 'android';
+/** Android's modals don't emit `onDismiss`. */
+const emitsOnDismiss = Platform.OS !== 'android';
 
 /** Bottom sheet that slides up on top of everything else. */
 export function BottomSheet({
@@ -61,9 +58,16 @@ export function BottomSheet({
     };
   }, [isOpen]);
 
+  /**
+   * Whether `onClosed` waits for the `onDismiss` event of the modal. Only then can iOS present anything else, such as the
+   * photo library, and only then have browsers given the focus back to the page below. But a modal that has waited for another one,
+   * and was never shown, doesn't emit it.
+   */
+  const waitsForOnDismiss = useRef(false);
   const handleClosed = useEffectEvent(() => {
     setIsVisible(false);
-    if (!waitsForOnDismiss) onClosed?.();
+    if (!waitsForOnDismiss.current) onClosed?.();
+    waitsForOnDismiss.current = false;
   });
   useEffect(() => {
     if (!isVisible) return undefined;
@@ -95,8 +99,14 @@ export function BottomSheet({
       animationType="none"
       visible={isVisible}
       onRequestClose={onClose}
-      // Only set while the sheet is closing. An open sheet also emits `onDismiss`, when its page is covered by another one.
-      onDismiss={waitsForOnDismiss && !isOpen ? onClosed : undefined}
+      onShow={() => {
+        waitsForOnDismiss.current = emitsOnDismiss;
+      }}
+      onDismiss={() => {
+        // An open sheet also emits `onDismiss`, when its page is covered by another one.
+        if (isOpen) waitsForOnDismiss.current = false;
+        else onClosed?.();
+      }}
     >
       <View style={[StyleSheet.absoluteFill, !acceptsTaps && styles.untouchable]}>
         <Animated.View
