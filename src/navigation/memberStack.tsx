@@ -36,7 +36,8 @@ export const Tabs = createStack(
     route('Bookmarks', BookmarksStack, noHeader),
     route('Settings', SettingsStack, noHeader),
     route('AboutMeModal', AboutMeModalStack, modalPage),
-    route('AdTrackingModal', AdTrackingModalStack, modalPage),
+    // Without the swipe, the page only closes with its buttons, which open the system's question.
+    route('AdTrackingModal', AdTrackingModalStack, { ...modalPage, gestureEnabled: false }),
     route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack, modalPage),
     route('GroupNotificationsModal', NotificationsModalStack, modalPage),
     route('PostToGroupModal', PostToGroupModalStack, modalPage),
