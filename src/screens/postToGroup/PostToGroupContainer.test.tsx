@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Keyboard } from 'react-native';
 import { notificationEventBus } from '@/platform/eventBus';
 import { strings } from '@/resources/strings';
 import { PostToGroupContainer } from './PostToGroupContainer';
@@ -73,19 +74,24 @@ const advanceTime = (milliseconds: number) =>
 const typeText = (text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(/share your thoughts/), text);
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+/** Taps Post or Save. The composer then waits for the keyboard to close. */
+const send = async (name = strings.labels.post) => {
+  press(name);
+  await advanceTime(100);
+};
 const retry = () => act(() => void mockAlert.mock.calls[0][2]());
 const chooseKitchen = () => fireEvent.press(screen.getByText('The kitchen'));
 const post = { text: 'Tea?', photo: null, group: expect.objectContaining({ id: 'kitchen' }) };
 
 test('sends the post when a group is chosen after tapping Post', async () => {
   render(<PostToGroupContainer />);
-  press(strings.labels.post);
+  await send();
   expect(screen.queryByText('The kitchen')).toBeNull(); // there is nothing to post yet
   typeText('Tea?');
-  press(strings.labels.post); // ignored as a double tap
+  await send(); // ignored as a double tap
   expect(screen.queryByText('The kitchen')).toBeNull();
   await advanceTime(1000);
-  press(strings.labels.post);
+  await send();
   await advanceTime(300);
   expect(screen.queryByText('The cellar')).toBeNull();
   expect(screen.queryByText('The attic')).toBeNull();
@@ -99,7 +105,7 @@ test('sends the post when a group is chosen after tapping Post', async () => {
 test('doesn’t send the post if the list of groups was closed before a group is chosen', async () => {
   render(<PostToGroupContainer />);
   typeText('Tea?');
-  press(strings.labels.post);
+  await send();
   await advanceTime(300);
   press('Close');
   await advanceTime(500);
@@ -108,7 +114,7 @@ test('doesn’t send the post if the list of groups was closed before a group is
   chooseKitchen();
   await advanceTime(1000);
   expect(mockSend).not.toHaveBeenCalled();
-  press(strings.labels.post);
+  await send();
   expect(mockSend.mock.calls).toEqual([[post]]);
 });
 
@@ -117,7 +123,7 @@ test('offers other groups if the member can’t post in this one, and posts in t
   mockCanPost = false;
   render(<PostToGroupContainer />);
   typeText('Tea?');
-  press(strings.labels.post);
+  await send();
   expect(mockAlert.mock.calls[0][1]).toMatch(/permission/);
   mockCanPost = true;
   await advanceTime(5000);
@@ -140,7 +146,7 @@ test('restores an unsent post with its group, until its text is deleted', async 
   render(<PostToGroupContainer />);
   await advanceTime(0);
   expect(screen.getByText('The kitchen')).toBeOnTheScreen();
-  press(strings.labels.post);
+  await send();
   await advanceTime(2000);
   expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text: 'Soup', group: { id: 'kitchen' } });
   expect(mockClose).not.toHaveBeenCalled();
@@ -168,7 +174,7 @@ test.each([
   await advanceTime(0);
   typeText(text);
   expect(screen.getByText(`The ${id}`)).toBeOnTheScreen();
-  press(strings.labels.post);
+  await send();
   expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text, group: { id } });
 });
 
@@ -205,7 +211,7 @@ test('saves an edit only if it is valid, and closes once it is saved', async () 
   typeText(` ${'x'.repeat(2000)} `);
   expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled();
   typeText('Tea? ');
-  press(strings.labels.save);
+  await send(strings.labels.save);
   await advanceTime(1000);
   expect(mockClose).not.toHaveBeenCalled();
   retry();
@@ -223,7 +229,7 @@ test('doesn’t offer to retry a failed edit if a newer one was sent', async () 
   for (const text of ['Tea?', 'Soup?']) {
     render(<PostToGroupContainer />);
     typeText(text);
-    press(strings.labels.save);
+    await send(strings.labels.save);
     if (text === 'Tea?') screen.unmount();
   }
   await advanceTime(0);
@@ -234,6 +240,24 @@ test('doesn’t offer to retry a failed edit if a newer one was sent', async () 
   retry();
   await advanceTime(0);
   expect(mockEdit).toHaveBeenLastCalledWith('p', 'Soup?');
+});
+
+test.each([
+  ['post', {}, strings.labels.post],
+  ['edit', { isEditing: true, activityId: 'p' }, strings.labels.save],
+])('includes the autocorrection of the last word in the %s', async (_, params, button) => {
+  mockParams = { text: 'Tea', selectedGroup: { id: 'kitchen', name: 'The kitchen' }, ...params };
+  mockEdit.mockResolvedValueOnce({ id: 'p' });
+  render(<PostToGroupContainer />);
+  typeText('Tea for twp');
+  // Like iOS, which corrects the text when the keyboard closes.
+  jest.spyOn(Keyboard, 'dismiss').mockImplementationOnce(() => {
+    setTimeout(typeText, 20, 'Tea for two');
+  });
+  press(button);
+  await advanceTime(20);
+  await advanceTime(80);
+  expect(JSON.stringify([mockSend.mock.calls, mockEdit.mock.calls])).toContain('Tea for two');
 });
 
 test('creates a new post if the text of an edited post was lost in a reload', () => {

@@ -4,10 +4,12 @@ import { Keyboard, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
+import { AUTOCORRECTION_DELAY_MS } from '@/components/composer/useSubmittedState';
 import { choosePhoto } from '@/components/menus/choosePhoto';
 import { getFailureKind } from '@/lib/failures';
 import { notificationEventBus, useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { pause } from '@/platform/pause';
 import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
@@ -272,6 +274,21 @@ export function PostToGroupContainer() {
     close();
   }
 
+  const send = () => (isEditing ? void save() : post(selectedGroup));
+  /** After a wait, `send` itself would still have the text from before. */
+  const latestSend = useRef(send);
+  useLayoutEffect(() => {
+    latestSend.current = send;
+  });
+  /** Closes the keyboard of a phone first, because this autocorrects the last word. */
+  async function handlePressSend() {
+    if (AUTOCORRECTION_DELAY_MS > 0) {
+      Keyboard.dismiss();
+      await pause(AUTOCORRECTION_DELAY_MS);
+    }
+    if (isMounted()) latestSend.current();
+  }
+
   return (
     <PostToGroupScreen
       inputRef={input}
@@ -296,7 +313,7 @@ export function PostToGroupContainer() {
       onListClosed={onListClosed}
       onPressAddPhoto={addPhoto}
       onPressRemovePhoto={() => draft.setPhoto(null)}
-      onPressSend={() => (isEditing ? void save() : post(selectedGroup))}
+      onPressSend={() => void handlePressSend()}
     />
   );
 }
