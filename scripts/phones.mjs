@@ -45,7 +45,7 @@ const usageDescriptions = [
   'NSCameraUsageDescription',
   'NSFaceIDUsageDescription',
   'NSLocationWhenInUseUsageDescription',
-  'NSMotionUsageDescription',
+  'NSPhotoLibraryAddUsageDescription',
   'NSPhotoLibraryUsageDescription',
   'NSUserTrackingUsageDescription',
 ];
