@@ -38,9 +38,9 @@ const PHOTO_TIMEOUT_MS = 10_000;
  * after a timeout.
  */
 export const waitForPhoto = (pendingPhoto: PendingPhoto): PendingPhoto =>
-  Platform.OS === 'web'
-    ? withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined)
-    : pendingPhoto;
+  (Platform.OS === 'web' ? withTimeout(pendingPhoto, PHOTO_TIMEOUT_MS) : pendingPhoto).catch(
+    () => undefined,
+  );
 
 /** In browsers, photos are data URLs, which are too long to store for a comparison. */
 const PHOTO_ID_LENGTH = 100;
