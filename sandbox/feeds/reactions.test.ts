@@ -101,6 +101,23 @@ test('includes the newest five comments in the post and pages through all of the
   expect(await readPage({ id_gte: ids[2] }, 'comment')).toEqual(['345', '5']);
 });
 
+test('includes only the ten newest reactions to a comment, of all kinds together', async () => {
+  const { store } = service;
+  const comment = store.addComment({ post }, { by: 'bea', text: 'Hi' }).id;
+  for (const text of ['1', '2']) store.addComment({ comment }, { by: 'ann', text });
+  for (let i = 0; i < 9; i++) store.addEmojiReaction('love', `member${i}`, { comment });
+  const readComment = () => service.connectAs('ann').reactions.get(comment);
+  expect(await readComment()).toMatchObject({
+    children_counts: { comment: 2, love: 9 },
+    latest_children: { comment: [{ data: { object: '2' } }], love: { length: 9 } },
+  });
+  store.addEmojiReaction('smile', 'cleo', { comment });
+  expect((await readComment()).latest_children).toEqual({
+    smile: [expect.objectContaining({ user_id: 'cleo' })],
+    love: expect.objectContaining({ length: 9 }),
+  });
+});
+
 test('adds a reaction to its target feeds until it is deleted', async () => {
   const bea = service.connectAs('bea');
   const love = await bea.reactions.add('love', post, { level: 1 }, { targetFeeds: [all] });

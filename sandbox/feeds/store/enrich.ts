@@ -1,3 +1,4 @@
+import { withoutPrototype } from '../../world/withoutPrototype';
 import type { Activity, JsonObject, FeedsState, Json, Reaction } from './state';
 
 /** Selects which reactions are added to an activity or reaction. */
@@ -15,7 +16,10 @@ export interface Enrichment {
   ownChildren?: boolean;
 }
 
+/** Maximum number of reactions of each kind that are included in an activity, and of the viewer's own ones anywhere. */
 const maxRecent = 5;
+/** Maximum number of reactions that are included in another reaction, of all kinds together. */
+const maxChildren = 10;
 
 const missingReference = (reference: string, type: string, id: string): JsonObject => ({
   error: 'ReferenceNotFound',
@@ -55,6 +59,29 @@ function getNewestReactions(
   return newestByKind;
 }
 
+/**
+ * Returns the newest reactions to a reaction by kind, newest first. As in the real service, many new likes leave no room for
+ * the replies to a comment: only `children_counts` shows that there are some.
+ */
+function getNewestChildren(
+  state: FeedsState,
+  id: string,
+  enrichment: Enrichment,
+): Record<string, JsonObject[]> {
+  const newest = Object.values(state.reactionsOn[id] ?? {})
+    .flat()
+    .flatMap((childId) => state.reactions[childId] ?? [])
+    .filter((child) => !enrichment.excluded?.has(child.user_id))
+    .toReversed() // of two reactions with the same time, the last one added is the newest
+    .toSorted((a, b) => Number(a.created_at < b.created_at) - Number(a.created_at > b.created_at))
+    .slice(0, maxChildren);
+  const byKind: Record<string, JsonObject[]> = withoutPrototype({});
+  for (const child of newest) {
+    (byKind[child.kind] ??= []).push(reactionRecord(state, child, enrichment));
+  }
+  return byKind;
+}
+
 /** Returns a reaction as clients receive it: with its author and the reactions to it. */
 export function reactionRecord(
   state: FeedsState,
@@ -64,7 +91,7 @@ export function reactionRecord(
   const record: JsonObject = {
     ...reaction,
     user: userRecord(state, reaction.user_id),
-    latest_children: getNewestReactions(state, reaction.id, enrichment),
+    latest_children: getNewestChildren(state, reaction.id, enrichment),
     children_counts: getReactionCounts(state, reaction.id),
   };
   if (enrichment.ownChildren) {

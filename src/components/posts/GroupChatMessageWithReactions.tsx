@@ -13,7 +13,7 @@ import { useModerationLists } from './useModerationLists';
 export interface ReplyPaging {
   /** Replies written while the page is open, oldest first. */
   new_comments?: readonly FeedReaction[];
-  /** Request options for the previous replies. Without `id_lt` there are none. */
+  /** Request options for the previous replies. Without `id_lt` there are none, or none of the comment's replies is loaded yet. */
   prevOptions?: { id_lt?: string };
   /** Request options for the next replies. Without `id_gt` there are none. */
   nextOptions?: { id_gt?: string };
@@ -65,6 +65,13 @@ function getLatestReplies(record: RecordWithReplies, count = 0): readonly FeedRe
   return isComment(record) ? newest.toReversed() : newest;
 }
 
+/** Whether a comment came without any of its replies, because it has so many newer likes. */
+const hasOnlyUnloadedReplies = (record: RecordWithReplies): boolean =>
+  isComment(record) &&
+  record.prevOptions !== undefined &&
+  getLatestReplies(record).length === 0 &&
+  (record.children_counts?.comment ?? 0) > 0;
+
 /** A post or comment with its replies. */
 export function GroupChatMessageWithReactions({
   reactionCount,
@@ -92,7 +99,7 @@ export function GroupChatMessageWithReactions({
   const { isLoadingPrevious, prevOptions, isLoadingNext, nextOptions, new_comments } = activity;
   return (
     <FeedActivityCard {...cardProps} showReactionsActionBar={showReactionsActionBar ?? true}>
-      {(isLoadingPrevious || prevOptions?.id_lt) && (
+      {(isLoadingPrevious || prevOptions?.id_lt || hasOnlyUnloadedReplies(activity)) && (
         <LoadRepliesButton
           label={strings.groups.viewPreviousReplies}
           isLoading={isLoadingPrevious}

@@ -171,3 +171,19 @@ test('shows the newest replies in a thread, oldest first, without those of block
   expect(onPressLoadPreviousReactions).toHaveBeenCalledWith(record);
   expect(screen.queryByText('View more replies...')).toBeNull();
 });
+
+test.each([
+  ['if only newer likes came with the comment', { comment: 2, love: 10 }, true],
+  ['unless there are none', { love: 10 }, false],
+])('offers to load replies %s', (_, children_counts, isOffered) => {
+  const record = { ...comment('c1'), children_counts, latest_children: { love: [] } };
+  render(
+    <Provider store={store}>
+      <GroupChatMessageWithReactions
+        feedOrThread="thread"
+        activity={{ ...record, prevOptions: {} }}
+      />
+    </Provider>,
+  );
+  expect(screen.queryAllByText('View previous replies...')).toHaveLength(isOffered ? 1 : 0);
+});

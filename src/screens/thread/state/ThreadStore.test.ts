@@ -143,6 +143,46 @@ test('opened at a reply, shows only that one until the replies before and after 
   expect([getComment()?.prevOptions, getComment()?.nextOptions]).toEqual([undefined, undefined]);
 });
 
+test('finds and keeps replies that newer likes leave no room for in the comment', async () => {
+  const { store } = service;
+  const [comment = ''] = addComments(1);
+  const addReply = (text: string) => store.addComment({ comment }, { by: 'bea', text }).id;
+  let likes = 0;
+  const addLikes = () => {
+    for (let i = 0; i < 10; i++) store.addEmojiReaction('love', `member${likes++}`, { comment });
+  };
+  const getReplyTexts = ({ thread }: Awaited<ReturnType<typeof openThread>>) => {
+    const { latest_children, new_comments = [] } = thread.getState().comments[0] ?? {};
+    const older = latest_children?.comment?.toReversed() ?? [];
+    return [...older, ...new_comments].map(({ data }) => data?.object).join('');
+  };
+  const getBounds = ({ thread }: Awaited<ReturnType<typeof openThread>>) => {
+    const { prevOptions, nextOptions } = thread.getState().comments[0] ?? {};
+    return [prevOptions, nextOptions];
+  };
+  const [first] = [addReply('a'), addReply('b')];
+  addLikes();
+
+  const opened = await openThread();
+  expect([getReplyTexts(opened), getBounds(opened)]).toEqual(['', [{}, undefined]]);
+  await opened.thread.loadOlderReplies({ id: comment });
+  expect([getReplyTexts(opened), getBounds(opened)]).toEqual(['ab', [undefined, undefined]]);
+  await opened.thread.loadMissed();
+  opened.thread.removeHidden();
+  expect([getReplyTexts(opened), getBounds(opened)]).toEqual(['ab', [undefined, undefined]]);
+
+  const last = addReply('c');
+  addLikes();
+  await opened.thread.loadMissed();
+  await opened.thread.loadNewerReplies({ id: comment });
+  expect([getReplyTexts(opened), getBounds(opened)]).toEqual(['abc', [undefined, undefined]]);
+
+  const openedAtFirst = await openThread({ commentId: comment, replyId: first });
+  expect(getBounds(openedAtFirst)).toEqual([undefined, { id_gt: first }]);
+  const openedAtLast = await openThread({ commentId: comment, replyId: last });
+  expect(getBounds(openedAtLast)).toEqual([{ id_lt: last }, undefined]);
+});
+
 test('can retry failed requests, and resets the loading states', async () => {
   const [first = ''] = addComments(20);
   for (const text of ['1', '2']) service.store.addComment({ comment: first }, { by: 'bea', text });

@@ -6,11 +6,17 @@ import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isBlockedOrHidden } from '@/services/members/isBlocked';
 import { createPageReader, type PageReader } from '@/services/paging/pageReader';
-import { isDeleted, applyDeletion, applyReaction } from '@/services/posts/postCache';
+import {
+  applyDeletion,
+  applyReaction,
+  getCurrentRecord,
+  isDeleted,
+} from '@/services/posts/postCache';
 import { refetchPosts } from '@/services/posts/refetchPosts';
 import { sortByDate } from './sortByDate';
 import { getDeletedIds, withMissedReplies } from './refetchedComments';
 import {
+  getReplyCount,
   withNewerReplies,
   withNewestReply,
   withOlderReplies,
@@ -210,12 +216,16 @@ export class ThreadStore {
     { commentId, replyId }: Target,
   ): Promise<readonly ThreadComment[]> {
     if (!replyId) return comments;
-    const conditions = { reaction_id: commentId, ...pageOptions, limit: 1, id_lte: replyId };
-    const { results, next } = await readReactions(this.client, conditions);
+    const conditions = { reaction_id: commentId, ...pageOptions, limit: 1 };
+    const [{ results, next }, newer] = await Promise.all([
+      readReactions(this.client, { ...conditions, id_lte: replyId }),
+      readReactions(this.client, { ...conditions, id_gt: replyId }),
+    ]);
     const [reply] = results;
     if (reply?.id !== replyId || isHidden(reply)) return comments;
+    const neighbors = { hasOlder: Boolean(next), hasNewer: newer.results.length > 0 };
     return comments.map((comment) =>
-      comment.id === commentId ? withReplyAlone(comment, reply, Boolean(next)) : comment,
+      comment.id === commentId ? withReplyAlone(comment, reply, neighbors) : comment,
     );
   }
 
@@ -292,6 +302,10 @@ export class ThreadStore {
     const [first] = comments;
     const last = comments.at(-1);
     if (!first || !last) return;
+    // The responses update the cache.
+    const replyCounts = new Map(
+      comments.map((comment) => [comment.id, getReplyCount(getCurrentRecord(comment))]),
+    );
     const fetchedComments: FeedReaction[] = [];
     let bounds: Partial<ReactionFilterConditions> | null =
       newer === null ? {} : { id_lte: last.id };
@@ -315,7 +329,7 @@ export class ThreadStore {
       fetchedComments.reduce(
         (current, fetchedComment) =>
           changeComment(current, fetchedComment.id, (comment) =>
-            withMissedReplies(comment, fetchedComment),
+            withMissedReplies(comment, fetchedComment, replyCounts.get(comment.id) ?? 0),
           ),
         state,
       ),

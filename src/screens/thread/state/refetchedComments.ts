@@ -1,5 +1,12 @@
 import type { FeedReaction } from '@/services/feeds/types';
-import { getLoadedReplies, withNewestReply, withAddedReply } from './replies';
+import {
+  getLoadedReplies,
+  getReplyCount,
+  hasAllReplies,
+  withNewestReply,
+  withAddedReply,
+} from './replies';
+import { sortByDate } from './sortByDate';
 import type { ThreadComment } from './threadState';
 
 const getIds = (reactions: readonly FeedReaction[]) => new Set(reactions.map(({ id }) => id));
@@ -8,19 +15,17 @@ const getVisibleReplies = (comment: ThreadComment) => [
   ...(comment.new_comments ?? []),
 ];
 
-/** Whether a fetched comment includes all its replies. The service only includes the newest ones. */
-const hasAllReplies = (fetchedComment: FeedReaction) =>
-  (fetchedComment.children_counts?.comment ?? 0) <= getLoadedReplies(fetchedComment).length;
-
 /** Returns the ids of visible replies that were deleted: those that the refetched comment should include, but doesn't. */
 function getDeletedReplyIds(comment: ThreadComment, fetchedComment: FeedReaction): string[] {
   const ids = getIds(getLoadedReplies(fetchedComment));
-  // An empty string comes before all dates.
-  const oldest = hasAllReplies(fetchedComment)
-    ? ''
-    : (getLoadedReplies(fetchedComment).at(-1)?.created_at ?? '');
+  // Replies older than all included reactions may still exist.
+  const [oldest] = sortByDate(
+    Object.values(fetchedComment.latest_children ?? {}).flatMap((children) => children ?? []),
+  );
+  const shouldBeIncluded = ({ created_at }: FeedReaction) =>
+    hasAllReplies(fetchedComment) || (oldest && created_at >= oldest.created_at);
   return getVisibleReplies(comment)
-    .filter(({ id, created_at }) => !ids.has(id) && created_at >= oldest)
+    .filter((reply) => !ids.has(reply.id) && shouldBeIncluded(reply))
     .map(({ id }) => id);
 }
 
@@ -35,10 +40,14 @@ export function getDeletedIds(
   });
 }
 
-/** Adds new replies from a refetched comment. If there may be more in between, shows a button that loads them instead. */
+/**
+ * Adds new replies from a refetched comment. If there may be more in between, shows a button that loads them instead.
+ * `previousCount` is the number of replies before the refetch.
+ */
 export function withMissedReplies(
   comment: ThreadComment,
   fetchedComment: FeedReaction,
+  previousCount: number,
 ): ThreadComment {
   if (comment.nextOptions) return comment; // the button that loads newer replies is already shown
   const replies = getLoadedReplies(fetchedComment);
@@ -47,13 +56,18 @@ export function withMissedReplies(
     undefined,
   );
   if (!newest) {
-    const { latest_children } = fetchedComment;
-    return replies.length > 0
-      ? withNewestReply({ ...comment, latest_children }, () => false)
+    const { latest_children, children_counts } = fetchedComment;
+    return getReplyCount(fetchedComment) > 0
+      ? withNewestReply({ ...comment, latest_children, children_counts }, () => false)
       : comment;
   }
   const missed = replies.filter(({ created_at }) => created_at > newest.created_at);
-  return missed.length === replies.length && !hasAllReplies(fetchedComment)
+  // Newer likes may leave no room for any reply. Then only the count tells whether there are new ones.
+  const mayBeMore =
+    replies.length > 0
+      ? missed.length === replies.length && !hasAllReplies(fetchedComment)
+      : getReplyCount(fetchedComment) > previousCount;
+  return mayBeMore
     ? { ...comment, nextOptions: { id_gt: newest.id } }
     : missed.reduce(withAddedReply, comment);
 }

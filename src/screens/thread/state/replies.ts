@@ -6,6 +6,13 @@ import type { ThreadComment } from './threadState';
 export const getLoadedReplies = (comment: FeedReaction): readonly FeedReaction[] =>
   comment.latest_children?.comment ?? [];
 
+export const getReplyCount = (comment: FeedReaction): number =>
+  comment.children_counts?.comment ?? 0;
+
+/** Whether a fetched comment includes all its replies. The service only includes the ten newest reactions of all kinds. */
+export const hasAllReplies = (fetchedComment: FeedReaction): boolean =>
+  getReplyCount(fetchedComment) <= getLoadedReplies(fetchedComment).length;
+
 const withReplies = (comment: ThreadComment, replies: readonly FeedReaction[]): ThreadComment => ({
   ...comment,
   latest_children: { ...comment.latest_children, comment: replies },
@@ -21,7 +28,8 @@ export function withNewestReply(
   const replies = sortNewestFirst(getLoadedReplies(comment));
   // If all are hidden, the newest one still marks where the older ones begin. Cards of hidden members render nothing.
   const shown = replies.find((reply) => !isHidden(reply)) ?? replies[0];
-  if (!shown || replies.length === 1) return comment;
+  if (!shown) return hasAllReplies(comment) ? comment : { ...comment, prevOptions: {} };
+  if (replies.length === 1 && hasAllReplies(comment)) return comment;
   return { ...withReplies(comment, [shown]), prevOptions: { id_lt: shown.id } };
 }
 
@@ -29,14 +37,12 @@ export function withNewestReply(
 export function withReplyAlone(
   comment: ThreadComment,
   reply: FeedReaction,
-  hasOlder: boolean,
+  { hasOlder, hasNewer }: { hasOlder: boolean; hasNewer: boolean },
 ): ThreadComment {
-  const [newest] = sortNewestFirst(getLoadedReplies(comment));
-  const isNewest = !newest || newest.id === reply.id;
   return {
     ...withReplies(comment, [reply]),
     prevOptions: hasOlder ? { id_lt: reply.id } : undefined,
-    nextOptions: isNewest ? undefined : { id_gt: reply.id },
+    nextOptions: hasNewer ? { id_gt: reply.id } : undefined,
   };
 }
 

@@ -88,9 +88,9 @@ test('only re-renders the comment whose reply was deleted', () => {
 
 const createReplies = (letters: string) =>
   letters.split('').map((id) => createComment(id, { parent: 'a' }));
-const createCommentWith = (letters: string): ThreadComment =>
+const createCommentWith = (letters: string, count = letters.length): ThreadComment =>
   createComment('a', {
-    children_counts: { comment: 9 },
+    children_counts: { comment: count },
     latest_children: { comment: createReplies(letters) },
   });
 const describeReplies = ({
@@ -108,6 +108,11 @@ const describeReplies = ({
 
 test.each<[string, ThreadComment, string]>([
   ['a single one', withNewestReply(createCommentWith('r'), () => false), '|r||'],
+  [
+    'a single one, if the comment doesn’t include the older ones',
+    withNewestReply(createCommentWith('r', 2), () => false),
+    'r|r||',
+  ],
   ['the newest of several', withNewestReply(createCommentWith('tsr'), () => false), 't|t||'],
   [
     'the newest visible one',
@@ -116,12 +121,15 @@ test.each<[string, ThreadComment, string]>([
   ],
   [
     'the one to start at',
-    withReplyAlone(createCommentWith('t'), createComment('r'), true),
+    withReplyAlone(createCommentWith('t'), createComment('r'), { hasOlder: true, hasNewer: true }),
     'r|r|r|',
   ],
   [
     'the newest one to start at',
-    withReplyAlone(createCommentWith('t'), createComment('t'), false),
+    withReplyAlone(createCommentWith('t'), createComment('t'), {
+      hasOlder: false,
+      hasNewer: false,
+    }),
     '|t||',
   ],
   [
