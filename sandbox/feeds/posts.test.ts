@@ -242,7 +242,7 @@ test.each(['__proto__', 'constructor'])('treats "%s" as an ordinary id', async (
   const ann = service.connectAs('ann');
   const post = await addPost('ann', 'Hello');
   await expect(ann.reactions.add('comment', id)).rejects.toMatchObject({
-    response: { status: 404 },
+    error: { status_code: 400, code: 13 },
   });
   await ann.reactions.add(id, post.id);
   await ann.reactions.add('comment', post.id);

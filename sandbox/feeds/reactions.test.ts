@@ -175,5 +175,5 @@ test('rejects used ids, invalid data, missing targets and changes to reactions o
     await getStatus(service.connectAs('ann').reactions.update(id, {})),
     await getStatus(reactions.delete(id)),
     await getStatus(reactions.delete(id)),
-  ]).toEqual([409, 400, 400, 404, 403, 403, 200, 404]);
+  ]).toEqual([409, 400, 400, 400, 403, 403, 200, 404]);
 });

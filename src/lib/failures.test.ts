@@ -2,6 +2,7 @@ import { strings } from '@/resources/strings';
 import { explainFailure } from './failures';
 
 const { postIsGone, serverIsDown } = strings.errors;
+const feedResponse = { detail: 'Too many requests', status_code: 429 };
 
 test.each([
   [
@@ -13,6 +14,15 @@ test.each([
     'our own message if the feed service can’t find a post',
     { status: 404, message: 'get-feed failed' },
     postIsGone,
+  ],
+  [
+    'our own message if the feed service refuses a like',
+    {
+      message: `${JSON.stringify(feedResponse)} with HTTP status code 429`,
+      error: feedResponse,
+      response: { status: 429 },
+    },
+    strings.labels.tryAgain,
   ],
   [
     'our own message for a proxy’s error page',

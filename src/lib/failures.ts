@@ -21,7 +21,12 @@ interface ErrorDetails {
   errorType?: unknown;
   /** In an `ApiError`, the original error. */
   response?: { name?: unknown; status?: unknown; errorType?: unknown } | null;
+  /** Only in errors of the feed service: its response. */
+  error?: { code?: unknown } | null;
 }
+
+/** The feed service's code, with status 400, for a reaction to a post that no longer exists. */
+const POST_NOT_FOUND = 13;
 
 const detailsOf = (failure: unknown): ErrorDetails =>
   typeof failure === 'object' && failure ? failure : { message: failure };
@@ -43,15 +48,19 @@ export const getErrorTitle = (failure: unknown): string => detailsOf(failure).ti
 const isProxyResponse = (text: string) =>
   /JSON Parse error|not valid JSON|non-json format/i.test(text);
 
+/** Whether the message was written by the feed service's SDK. It contains the whole response as JSON. */
+const isFeedSdkMessage = (text: string) => / with HTTP status code \d+$/.test(text);
+
 export function getFailureKind(failure: unknown): FailureKind {
-  const { code, name, message, response } = detailsOf(failure);
+  const { code, name, message, response, error } = detailsOf(failure);
   const status = getErrorStatus(failure);
   const text = typeof message === 'string' ? message : JSON.stringify(message ?? '');
   if (isNetworkError(failure) || name === 'RetryError' || /timeout|Network Error/i.test(text)) {
     return 'offline';
   }
   if (endsSession(code)) return 'sessionEnded';
-  if (status === 404 || status === 410) return 'gone';
+  const isPostGone = status === 400 && error?.code === POST_NOT_FOUND;
+  if (status === 404 || status === 410 || isPostGone) return 'gone';
   // The response isn't JSON. Each browser has another message for that.
   const isUnreadable = [name, response?.name].includes('SyntaxError') || isProxyResponse(text);
   return (status ?? 0) >= 500 || isUnreadable ? 'serviceDown' : 'refused';
@@ -76,6 +85,9 @@ export function explainFailure(failure: unknown): string {
   const { errorType, message, response } = detailsOf(failure);
   const isFromBackEnd = (errorType ?? response?.errorType) !== undefined;
   const isForMembers = kind === 'refused' || isFromBackEnd;
-  const text = typeof message === 'string' && !isProxyResponse(message) ? message : '';
+  const text =
+    typeof message === 'string' && !isProxyResponse(message) && !isFeedSdkMessage(message)
+      ? message
+      : '';
   return (isForMembers && text) || defaultMessages[kind];
 }

@@ -17,10 +17,18 @@ const errorDetails: Partial<Record<Status, { code: number; exception: string }>>
 export function feedService(sandbox: FeedsSandbox): FeedsApp {
   const app: FeedsApp = new Hono<{ Variables: { member: string } }>().basePath('/api/v1.0');
   app.onError((error, call) => {
-    const { status, message } =
+    const { status, message, code } =
       error instanceof HttpError ? error : new HttpError(500, 'Our fault');
     if (status === 500) console.error(error);
-    return call.json({ detail: message, status_code: status, ...errorDetails[status] }, status);
+    return call.json(
+      {
+        detail: message,
+        status_code: status,
+        ...errorDetails[status],
+        ...(typeof code === 'number' && { code }),
+      },
+      status,
+    );
   });
   app.use(compress());
   app.use(async (call, next) => {

@@ -236,7 +236,8 @@ export class FeedRecords {
     if (state.reactions[id]) throw new HttpError(409, `The reaction ${id} exists`);
     const parent = 'reaction' in on ? this.getReaction(on.reaction) : undefined;
     const postId = parent?.activity_id ?? ('activity' in on ? on.activity : '');
-    if (!state.activities[postId]) throw new HttpError(404, `There is no activity ${postId}`);
+    // The real service responds with these codes instead of status 404.
+    if (!state.activities[postId]) throw new HttpError(400, `There is no activity ${postId}`, 13);
     let depth = 1;
     for (let ancestor = parent; ancestor; ancestor = state.reactions[ancestor.parent]) depth++;
     if (depth > maxReactionDepth)

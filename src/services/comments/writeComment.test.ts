@@ -1,3 +1,4 @@
+import { getFailureKind } from '@/lib/failures';
 import { readActivities } from '@/services/feeds/readFeed';
 import { startTestFeeds } from '@/services/feeds/testFeeds';
 import type { FeedActivity, FeedMention } from '@/services/feeds/types';
@@ -102,6 +103,15 @@ test('rejects if the service returns an error', async () => {
   await feeds.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow('500');
   expect(getComments(activity.id)).toEqual([]);
+});
+
+test('notices that the post was deleted', async () => {
+  const activity = await addPost('bea');
+  feeds.store.deleteActivity(activity.id);
+  const failure: unknown = await writeComment(outgoing({ activity }), newId()).catch(
+    (error: unknown) => error,
+  );
+  expect(getFailureKind(failure)).toBe('gone');
 });
 
 test('a reply is added to its comment, and counted at the post', async () => {

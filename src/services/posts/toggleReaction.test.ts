@@ -9,7 +9,8 @@ jest.mock('@/services/session/appStore', () => ({ member: () => ({ oauthId: 'ann
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({ QVAlerts: { showToast: jest.fn() } }));
 
-const httpError = (status: number) => Object.assign(new Error('Refused'), { response: { status } });
+const httpError = (status: number, code?: number) =>
+  Object.assign(new Error('Refused'), { response: { status }, error: { code } });
 
 /** Creates a mock service that stores reactions by id. The connection is lost after `responsesLeft` responses. */
 function createService() {
@@ -20,7 +21,7 @@ function createService() {
   };
   const client = {
     post: async ({ body }: { body: { id: string; activity_id: string } }) => {
-      if (!state.postExists) throw httpError(404);
+      if (!state.postExists) throw httpError(400, 13);
       if (stored.has(body.id)) {
         respond();
         throw httpError(409);
