@@ -72,6 +72,12 @@ test('delivers a post to its group, the home timelines and subscribers', async (
   expect((await bea.feed('group', 'tea').get()).results).toEqual([]);
 });
 
+test('refuses records of more than 10 kB, however few characters they have', async () => {
+  const add = (length: number) => addPost('ann', 'Flowers', { title: '花'.repeat(length) });
+  await expect(add(3200)).resolves.toBeTruthy();
+  await expect(add(3400)).rejects.toMatchObject({ response: { status: 400 } });
+});
+
 test('pages down from the newest post or up from a given one, even if that one was deleted', async () => {
   const ids: string[] = [];
   for (const text of ['1', '2', '3', '4', '5']) ids.push((await addPost('ann', text)).id);

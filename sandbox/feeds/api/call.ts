@@ -24,9 +24,16 @@ export const respond = (call: Call, data: object, status: 200 | 201 = 200) =>
     'Content-Type': 'application/json',
   });
 
+/** The limit in the real service's documentation. */
+const maxRecordBytes = 10_000;
+
 export async function bodyOf(call: Call): Promise<JsonObject> {
+  const json = await call.req.text();
+  if (Buffer.byteLength(json) > maxRecordBytes) {
+    throw new HttpError(400, `A record can have at most ${maxRecordBytes} bytes`);
+  }
   try {
-    const body: unknown = JSON.parse(withoutHost(await call.req.text(), originOf(call)));
+    const body: unknown = JSON.parse(withoutHost(json, originOf(call)));
     if (isData(body)) return body;
   } catch {
     // Invalid JSON causes the error below, like any other invalid body.

@@ -101,6 +101,7 @@ export const errorTexts = {
     sorryAboutThat: 'Sorry about that',
     technicalDifficulties:
       'It looks like we’re having some technical difficulties. Please, stand by as we work to get you on your way.',
+    textTooLong: 'Your text is too long. Please shorten it.',
     topics: 'Please select at least one topic',
     tooManyCodeAttempts: 'The process expired. Please re-enter your phone number to continue.',
     tryAgain: 'Try Again',

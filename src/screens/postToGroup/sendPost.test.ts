@@ -40,6 +40,7 @@ jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: {
     whenFree: (show: () => void) => show(),
     showAlertWithRetry: (...alert: unknown[]) => mockAlert(...alert),
+    showAlert: async (...alert: unknown[]) => mockAlert(...alert),
   },
 }));
 
@@ -122,6 +123,15 @@ test.each([
   await waitUntil(() => mockAlert.mock.calls.length > 0);
   expect(getPosts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
+});
+
+test('returns a post that is too long to the composer, and says so instead of offering a retry', async () => {
+  const text = '花'.repeat(3400);
+  const unsentPost = await sendPost({ text, photo: null, group }, createPostIdentity());
+  expect(unsentPost).toMatchObject({ text, group });
+  expect(mockAlert.mock.calls).toEqual([
+    ['Your message can’t be sent', 'Your text is too long. Please shorten it.'],
+  ]);
 });
 
 test('publishes a post only once despite repeated retries, and never for another member', async () => {

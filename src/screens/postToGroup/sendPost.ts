@@ -9,6 +9,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { createAttachments } from '@/services/comments/attachments';
 import { trackPostCreated } from '@/services/comments/commentAnalytics';
+import { requireAllowedSize, TextTooLongError } from '@/services/feeds/recordSize';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { showUnusablePhotoAlert } from '@/services/drafts/showUnusablePhotoAlert';
 import { waitForPhoto, type PendingPhoto, type PickedPhoto } from '@/services/drafts/photos';
@@ -55,7 +56,7 @@ async function publish(
   const { text: object, attachments } = await createAttachments(client, text.trim(), photo);
   const activity = {
     time: attempt.time,
-    actor: client.currentUser ?? '',
+    actor: client.currentUser?.ref() ?? '',
     verb: 'post',
     object: object || ' ', // the service rejects an empty text
     feedId: group.id,
@@ -69,6 +70,7 @@ async function publish(
     ...(attachments && { attachments }),
     level: 0, // a post, not a comment
   };
+  requireAllowedSize(activity);
   let publishedPost: object | undefined;
   await sendOnce(
     async () => {
@@ -85,8 +87,8 @@ async function publish(
 }
 
 /**
- * Sends a post, and offers a retry if that fails. Resolves with the unsent post if the member cancels the retry. Resolves with
- * undefined once the post is published, or if the member has signed out.
+ * Sends a post, and offers a retry if that fails. Resolves with the unsent post if it is too long, or if the member cancels the
+ * retry. Resolves with undefined once the post is published, or if the member has signed out.
  */
 async function sendWithRetries(
   post: NewPost,
@@ -99,6 +101,7 @@ async function sendWithRetries(
   const attempt = createAttempt(contentKey, identity);
   const attempts = [...identity.attempts.filter(({ id }) => id !== attempt.id), attempt];
   const unsentPost = { ...post, id: identity.id, attempts };
+  let isTooLong = false;
   sendingPostIds.add(unsentPost.id);
   try {
     savePost(unsentPost);
@@ -121,6 +124,7 @@ async function sendWithRetries(
   } catch (failure) {
     if (!isSameMember()) return undefined;
     QVErrorTracker.notify(failure);
+    isTooLong = failure instanceof TextTooLongError;
     await waitForTypingPause();
   } finally {
     sendingPostIds.delete(unsentPost.id);
@@ -132,7 +136,7 @@ async function sendWithRetries(
     void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
     return unsentPost;
   };
-  const { messageSend, postSendIn, smallSnafuTryAgain } = strings.errors;
+  const { messageSend, postSendIn, smallSnafuTryAgain, textTooLong } = strings.errors;
   return new Promise((resolve) => {
     // The composer may be closed by now, and another alert open.
     QVAlerts.whenFree(() => {
@@ -140,8 +144,13 @@ async function sendWithRetries(
         resolve(undefined);
         return;
       }
+      const title = hasLeftPage() ? formatString(postSendIn, post.group.name) : messageSend;
+      if (isTooLong) {
+        void QVAlerts.showAlert(title, textTooLong).then(() => resolve(unsentPost));
+        return;
+      }
       QVAlerts.showAlertWithRetry(
-        hasLeftPage() ? formatString(postSendIn, post.group.name) : messageSend,
+        title,
         smallSnafuTryAgain,
         () => resolve(retry()),
         () => resolve(unsentPost),

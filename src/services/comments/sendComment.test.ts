@@ -1,5 +1,7 @@
 import { showDialog } from '@/platform/dialogs/dialog';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { strings } from '@/resources/strings';
+import { TextTooLongError } from '@/services/feeds/recordSize';
 import type { OutgoingComment, SentComment } from './types';
 import { isThreadSending, sendComment, onSendingChange } from './sendComment';
 
@@ -112,6 +114,21 @@ test.each([
   jest.mocked(showDialog).mock.lastCall?.[2][0]?.onPress?.();
   expect(mockAlert).toHaveBeenCalledTimes(count);
   expect(nextAlert).toHaveBeenCalledTimes(1);
+});
+
+test('keeps a comment that is too long, and says so instead of offering a retry', async () => {
+  mockWrite.mockRejectedValueOnce(new TextTooLongError());
+  sendComment(comment());
+  await advanceTime(1000);
+  expect(mockWrite).toHaveBeenCalledTimes(1);
+  expect(mockAlert).not.toHaveBeenCalled();
+  expect(showDialog).toHaveBeenCalledWith(
+    'Your message can’t be sent',
+    strings.errors.textTooLong,
+    expect.anything(),
+  );
+  expect(mockClear).not.toHaveBeenCalled();
+  jest.mocked(showDialog).mock.lastCall?.[2][0]?.onPress?.();
 });
 
 test('a retry reuses the id, but another text gets a new one', async () => {

@@ -9,6 +9,7 @@ import { deletePhotoDraft, savePhotoDraft } from '@/services/drafts/photoDrafts'
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import { showUnusablePhotoAlert } from '@/services/drafts/showUnusablePhotoAlert';
 import { waitForPhoto, type PendingPhoto } from '@/services/drafts/photos';
+import { TextTooLongError } from '@/services/feeds/recordSize';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, applyDeletion, applyReaction } from '@/services/posts/postCache';
 import { refetchPosts } from '@/services/posts/refetchPosts';
@@ -136,7 +137,7 @@ function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
 }
 
 /**
- * Sends a comment, and retries once after an error, unless the post or comment no longer exists. `memberId` is the author: once they
+ * Sends a comment, and retries once after an error, unless it is too long, or the post or comment no longer exists. `memberId` is the author: once they
  * have signed out, nothing is sent or shown. If `hasLeftPage` returns true, alerts name the forum.
  */
 async function send(
@@ -169,7 +170,8 @@ async function send(
   } catch (firstFailure) {
     failure = firstFailure;
   }
-  if (failure && getFailureKind(failure) !== 'gone') {
+  const isTooLong = failure instanceof TextTooLongError;
+  if (failure && !isTooLong && getFailureKind(failure) !== 'gone') {
     await pause(RETRY_DELAY_MS);
     try {
       sent = await sendIfSignedIn();
@@ -199,12 +201,13 @@ async function send(
     return;
   }
   QVErrorTracker.notify(failure);
-  const { messageSend, smallSnafuTryAgain } = strings.errors;
+  const { messageSend, smallSnafuTryAgain, textTooLong } = strings.errors;
   const retry = () => void send(comment, hasLeftPage, memberId);
   QVAlerts.whenFree(() => {
     if (member().oauthId !== memberId) return;
     const title = hasLeftPage() ? getTitleWithForum(comment) : messageSend;
-    QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
+    if (isTooLong) void QVAlerts.showAlert(title, textTooLong);
+    else QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
   });
 }
 

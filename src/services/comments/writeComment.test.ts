@@ -1,5 +1,6 @@
 import { getFailureKind } from '@/lib/failures';
 import { readActivities } from '@/services/feeds/readFeed';
+import { TextTooLongError } from '@/services/feeds/recordSize';
 import { startTestFeeds } from '@/services/feeds/testFeeds';
 import type { FeedActivity, FeedMention } from '@/services/feeds/types';
 import type { OutgoingComment } from './types';
@@ -103,6 +104,14 @@ test('rejects if the service returns an error', async () => {
   await feeds.injectFault({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow('500');
   expect(getComments(activity.id)).toEqual([]);
+});
+
+test('rejects a comment that is too long for the service, and sends one that just fits', async () => {
+  const activity = await addPost('bea');
+  const write = (length: number) =>
+    writeComment(outgoing({ activity, text: 'a'.repeat(length) }), newId());
+  await expect(write(10_000)).rejects.toThrow(TextTooLongError);
+  await expect(write(9500)).resolves.toBeTruthy();
 });
 
 test('notices that the post was deleted', async () => {

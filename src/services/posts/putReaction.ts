@@ -1,4 +1,5 @@
 import type { FeedClient } from '@/services/feeds/feedClient';
+import { requireAllowedSize } from '@/services/feeds/recordSize';
 import type { FeedReaction } from '@/services/feeds/types';
 import { getErrorStatus } from '@/lib/failures';
 import { retryOnce } from '@/lib/lostResponses';
@@ -13,7 +14,7 @@ interface NewReaction {
 }
 
 /**
- * Adds a reaction with an id that the app chose. Status 409 means that the id already exists: an earlier request succeeded, but
+ * Adds a reaction with an id that the app chose. Throws a `TextTooLongError` if it is too large for the service. Status 409 means that the id already exists: an earlier request succeeded, but
  * its response was lost. In this case, returns the existing reaction.
  */
 export async function putReaction(
@@ -22,12 +23,14 @@ export async function putReaction(
   reaction: NewReaction,
 ): Promise<FeedReaction> {
   const { reactions } = client;
+  const body = { id, ...reaction };
+  requireAllowedSize(body);
   try {
     // The SDK's own methods can't set the id of a reply.
     return await retryOnce(() =>
       client.post<FeedReaction>({
         url: reactions.buildURL(),
-        body: { id, ...reaction },
+        body,
         token: reactions.token,
       }),
     );
