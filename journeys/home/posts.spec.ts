@@ -27,6 +27,29 @@ test('a like is counted once, after the response, and a second click removes it'
   expect(await countRequests(page, reactionsPath, 'DELETE')).toBe(1);
 });
 
+test('a photo is loaded once, although each response contains another URL', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const text = 'The lake this morning';
+  const pictures = [{ url: '/files/posts/lake.jpg', width: 800, height: 600 }];
+  const { id } = sandbox.feeds.addPost({ by: 'kit', text, group: kitchen, pictures });
+  await signIn(page);
+  const photo = page.locator('img[src*="lake.jpg"]').filter({ visible: true });
+  await expect(photo).toHaveJSProperty('naturalWidth', 800);
+  await photo.evaluate((element) => element.setAttribute('data-first', ''));
+
+  // The thread loads the post again. A like afterwards shows that the home page has the new response as well.
+  await post(page, text).getByText(text).click();
+  await expect(page.getByText('All replies').filter({ visible: true })).toBeVisible();
+  await expect(photo).toHaveJSProperty('naturalWidth', 800);
+  sandbox.feeds.addEmojiReaction('love', 'nell', { post: id });
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(post(page, text).getByText('1 like')).toBeVisible();
+  await expect(photo).toHaveAttribute('data-first'); // it wasn't replaced, so it didn't flash
+  expect(await countRequests(page, '/files/posts/lake.jpg')).toBe(1);
+});
+
 test('a pinned post has to be unpinned before its author can delete it', async ({
   page,
   services: { sandbox },

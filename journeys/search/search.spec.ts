@@ -101,6 +101,20 @@ test('a new post is found immediately, even behind many posts that are blocked',
   await expect(post(page, 'Marzipan')).toHaveText(/Marzipan at last/);
 });
 
+test('a post shows its photo although the URL in the search index has expired', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const at = new Date(Date.now() - 20 * 24 * 60 * 60 * 1000).toISOString().replace('Z', '000');
+  const pictures = [{ url: '/files/posts/lake.jpg', width: 800, height: 600 }];
+  sandbox.feeds.addPost({ by: 'ann', text: 'Marzipan lake', group: kitchen, pictures, at });
+  await openSearch(page);
+  await page.keyboard.type('marzipan');
+  await page.keyboard.press('Enter');
+  const photo = post(page, 'Marzipan lake').locator('img[src*="lake.jpg"]');
+  await expect(photo).toHaveJSProperty('naturalWidth', 800);
+});
+
 test('filters apply to every query, and their sheets show the current values', async ({
   signedIn: page,
 }) => {

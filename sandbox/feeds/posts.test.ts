@@ -280,7 +280,7 @@ test('stores member records, collection entries and images', async () => {
   };
   const uploaded = await upload([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
   expect(await uploaded.json()).toMatchObject({
-    file: expect.stringMatching(/^http.*\/files\/.+\.png$/),
+    file: expect.stringMatching(/^http.*\/files\/.+\.png\?expires=\d+$/),
   });
   expect((await upload([1, 2, 3, 4])).status).toBe(400);
 });

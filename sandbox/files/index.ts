@@ -30,6 +30,12 @@ export const fileService = (sandbox: Sandbox) =>
       });
     })
     .get('/episodes/:key{[^.]+\\.mp3}', sendEpisode)
+    // Photos in posts and comments, see `signPhotoUrls`.
+    .get('/:folder{feeds|posts}/:name', (context, next) =>
+      Number(context.req.query('expires')) > Date.now()
+        ? next()
+        : Promise.resolve(context.text('This URL has expired.', 403)),
+    )
     .get('/:path{.+}', (context, next) => {
       const file = sandbox.world.files[context.req.param('path')];
       if (!file) return next();

@@ -9,6 +9,7 @@ import { articleCarousels } from '../feeds/store/articles';
 import { findTownByText, findTownByZip } from '../geocode/places';
 import type { Sandbox } from '../sandbox';
 import { seed } from '../seed';
+import { signPhotoUrls } from '../service/urls';
 import { podcasts } from '../world/articles';
 import { withoutPrototype } from '../world/withoutPrototype';
 import type { Member, World } from '../world/types';
@@ -43,6 +44,11 @@ const postFields = [
   'is_pinned_live',
 ];
 
+/** The index contains the URLs that photos had when the post was written. After some days, they have expired. */
+const withOriginalPhotoUrls = ({ attachments, time }: SearchRecord): unknown =>
+  attachments &&
+  JSON.parse(signPhotoUrls(JSON.stringify(attachments), Date.parse(`${String(time)}Z`)));
+
 function postRecords({ world, feeds }: Sandbox): SearchRecord[] {
   const ids = world.groups.flatMap(({ id }) => feeds.state.feeds[`group:${id}`] ?? []);
   const posts: SearchRecord[] = ids.map((id) => ({ ...feeds.getPost(id) }));
@@ -51,6 +57,7 @@ function postRecords({ world, feeds }: Sandbox): SearchRecord[] {
     .map((post) => ({
       ...Object.fromEntries(postFields.map((field) => [field, post[field]])),
       objectID: post.id,
+      attachments: withOriginalPhotoUrls(post),
     }))
     .toSorted((a: SearchRecord, b: SearchRecord) => (String(a.time) < String(b.time) ? 1 : -1));
 }

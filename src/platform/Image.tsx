@@ -10,27 +10,42 @@ const needsAccessibleProp = Platform.OS === 'ios';
 /** On the web, expo-image mistakes other transitions, such as that of an opening page, for its own and fades the image out. */
 const noTransition: ImageProps = Platform.OS === 'web' ? { transition: null } : {};
 
-/** Images that this device has already displayed. */
-const loadedUrls = new Set<string>();
+/** URLs of the images that this device has already displayed, by `cacheKey` or, without one, by URL. */
+const loadedUrls = new Map<string, string>();
 
 /** Image that is hidden from screen readers as decoration, unless `alt` describes it. */
-export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: ImageProps) {
-  const { source } = props;
-  const url = source && typeof source === 'object' && 'uri' in source ? source.uri : undefined;
+export function Image({
+  alt = '',
+  accessibilityLabel = alt,
+  source,
+  onLoad,
+  onError,
+  ...props
+}: ImageProps) {
+  const webSource = source && typeof source === 'object' && 'uri' in source ? source : undefined;
+  const key = webSource?.cacheKey ?? webSource?.uri ?? '';
   // An image that was displayed before is cached and renders immediately: a placeholder would only flash.
-  const isCached = useMemo(() => loadedUrls.has(url ?? ''), [url]);
+  const isCached = useMemo(() => loadedUrls.has(key), [key]);
+  // Browsers ignore `cacheKey`. They would load an image again if its URL changes.
+  const url = loadedUrls.get(key) ?? webSource?.uri;
   const handleLoad: ImageProps['onLoad'] = (event) => {
-    loadedUrls.add(url ?? '');
+    if (url) loadedUrls.set(key, url);
     onLoad?.(event);
+  };
+  const handleError: ImageProps['onError'] = (event) => {
+    loadedUrls.delete(key); // it may have expired
+    onError?.(event);
   };
   return (
     <ExpoImage
       accessibilityLabel={accessibilityLabel}
       accessible={needsAccessibleProp && accessibilityLabel !== ''}
       {...props}
+      source={webSource ? { ...webSource, uri: url } : source}
       {...noTransition}
       {...(isCached && { placeholder: null, transition: null })}
-      onLoad={url ? handleLoad : onLoad}
+      onLoad={handleLoad}
+      onError={handleError}
     />
   );
 }

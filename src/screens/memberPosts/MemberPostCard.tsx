@@ -15,6 +15,7 @@ import { createStyles } from '@/resources/createStyles';
 import { useHasLittleTextSpace } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { getPhotoKey } from '@/services/feeds/activityDisplay';
 import type { FeedActivity } from '@/services/feeds/types';
 import { openLinkInText } from '@/services/links/openLinkInText';
 import { useRecord } from '@/services/posts/useRecord';
@@ -57,7 +58,11 @@ function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
     return (
       // Catches taps, so that they don't open the thread.
       <Pressable role="img" aria-label="Photo" tabIndex={-1} style={styles.notClickable}>
-        <QVCachedImage source={{ uri: photo.url }} contentFit="cover" style={styles.photo} />
+        <QVCachedImage
+          source={{ uri: photo.url, cacheKey: getPhotoKey(photo.url) }}
+          contentFit="cover"
+          style={styles.photo}
+        />
       </Pressable>
     );
   }

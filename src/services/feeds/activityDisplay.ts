@@ -53,6 +53,9 @@ export function getImageFromActivity(
   }
 }
 
+/** Returns the same key for all URLs of a photo: the feed service adds another query to them in each response. */
+export const getPhotoKey = (url: string): string => url.replace(/\?.*/s, '');
+
 /** Formats the time of a post or comment for its card, in the phone's time zone. */
 export function getTimeFromActivity(activity: ActivityOrReaction): string {
   const { time, created_at }: Fields = { ...activity, ...getData(activity) };

@@ -8,6 +8,7 @@ import { screenWidth } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
+import { getPhotoKey } from '@/services/feeds/activityDisplay';
 import type { FeedPicture } from '@/services/feeds/types';
 
 interface Props {
@@ -28,9 +29,12 @@ const loadedHeights = new Map<string, number>();
 export function CardImage({ image, onPress }: Props) {
   const styles = useStyles();
   const { url, width = 0, height = 0 } = typeof image === 'string' ? { url: image } : image;
-  const [loadedHeight, setLoadedHeight] = useState(() => loadedHeights.get(url));
-  const [hasFailed, setHasFailed] = useState(false);
-  useRetryOnReconnect(hasFailed, () => setHasFailed(false));
+  const key = getPhotoKey(url);
+  const [loadedHeight, setLoadedHeight] = useState(() => loadedHeights.get(key));
+  /** A URL from the search index may have expired. Then the photo gets another one when the post has been refetched. */
+  const [failedUrl, setFailedUrl] = useState<string>();
+  const hasFailed = failedUrl === url;
+  useRetryOnReconnect(hasFailed, () => setFailedUrl(undefined));
   const hasKnownSize = width > 0 && height > 0;
 
   return (
@@ -49,16 +53,16 @@ export function CardImage({ image, onPress }: Props) {
       {...qvTestID(testIds.POST_IMAGE)}
     >
       <QVCachedImage
-        source={hasFailed ? images.graphics.defaultArticleImage : { uri: url }}
+        source={hasFailed ? images.graphics.defaultArticleImage : { uri: url, cacheKey: key }}
         placeholder={images.graphics.defaultArticleImage}
         placeholderContentFit="cover"
         contentFit="cover"
         onLoad={(size) => {
           if (hasKnownSize || hasFailed) return;
-          loadedHeights.set(url, getDisplayHeight(size.width, size.height));
-          setLoadedHeight(loadedHeights.get(url));
+          loadedHeights.set(key, getDisplayHeight(size.width, size.height));
+          setLoadedHeight(loadedHeights.get(key));
         }}
-        onError={() => setHasFailed(true)}
+        onError={() => setFailedUrl(url)}
         accessible={false}
         style={styles.image}
       />

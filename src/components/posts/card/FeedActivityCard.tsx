@@ -7,6 +7,7 @@ import { createStyles } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
+import { getPhotoKey } from '@/services/feeds/activityDisplay';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedMention, FeedPicture, OpenGraph } from '@/services/feeds/types';
 import {
@@ -115,7 +116,7 @@ function Attachments({ image, og, onPressImage, onPressLink }: AttachmentsProps)
           {url}
         </HyperlinkText>
       ) : null}
-      <CardImage key={getImageUrl(image)} image={image} onPress={onPressImage} />
+      <CardImage key={getPhotoKey(getImageUrl(image))} image={image} onPress={onPressImage} />
     </>
   );
 }

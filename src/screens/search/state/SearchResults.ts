@@ -2,6 +2,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { getVisibleItems } from '@/services/posts/visibleItems';
 import { cachePosts, OLDEST_TIMESTAMP } from '@/services/posts/postCache';
+import { refetchPosts } from '@/services/posts/refetchPosts';
 import { HitList } from '@/services/search/HitList';
 import {
   toDiscoverResult,
@@ -69,6 +70,7 @@ export class SearchResults {
         toPostResult,
       );
       cachePosts(response.hits, OLDEST_TIMESTAMP); // the index may lag behind, so newer cached posts stay
+      void refetchPosts(response.hits.map(({ id }) => id)); // the URLs of their photos may have expired
       return response;
     },
     isVisible: (post) => getVisibleItems([post]).length > 0,
