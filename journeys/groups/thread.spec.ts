@@ -181,6 +181,21 @@ test('returning to the app shows comments that its realtime updates missed', asy
   await expect(visibleText(page, '2 replies')).toHaveCount(1);
 });
 
+test('the replies to a comment can be loaded although ten likes are newer', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { id: post } = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  const { id: comment } = sandbox.feeds.addComment({ post }, { by: 'kit', text: 'Ginger tea' });
+  sandbox.feeds.addComment({ comment }, { by: 'nell', text: 'With honey?' });
+  for (const by of Object.keys(sandbox.world.members).slice(0, 10))
+    sandbox.feeds.addEmojiReaction('love', by, { comment });
+  await openFromHome(page);
+  await button(page, 'View previous replies...').click();
+  await expect(visibleText(page, 'With honey?')).toBeVisible();
+  await expect(button(page, 'View previous replies...')).toHaveCount(0);
+});
+
 test('sending a reply keeps the draft of a comment', async ({ page, services: { sandbox } }) => {
   sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
   const field = page.getByRole('textbox').filter({ visible: true });
