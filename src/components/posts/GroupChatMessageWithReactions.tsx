@@ -13,7 +13,7 @@ import { useModerationLists } from './useModerationLists';
 export interface ReplyPaging {
   /** Replies written while the page is open, oldest first. */
   new_comments?: readonly FeedReaction[];
-  /** Request options for the previous replies. Without `id_lt` there are none, or none of the comment's replies is loaded yet. */
+  /** Request options for the previous replies. Without `id_lt` there are none, unless no reply is loaded yet. */
   prevOptions?: { id_lt?: string };
   /** Request options for the next replies. Without `id_gt` there are none. */
   nextOptions?: { id_gt?: string };

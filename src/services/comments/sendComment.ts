@@ -137,8 +137,8 @@ function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
 }
 
 /**
- * Sends a comment, and retries once after an error, unless it is too long, or the post or comment no longer exists. `memberId` is the author: once they
- * have signed out, nothing is sent or shown. If `hasLeftPage` returns true, alerts name the forum.
+ * Sends a comment, and retries once after an error, unless it is too long, or the post or comment no longer exists. `memberId` is
+ * the author: once they have signed out, nothing is sent or shown. If `hasLeftPage` returns true, alerts name the forum.
  */
 async function send(
   writtenComment: OutgoingComment,
@@ -170,8 +170,8 @@ async function send(
   } catch (firstFailure) {
     failure = firstFailure;
   }
-  const isTooLong = failure instanceof TextTooLongError;
-  if (failure && !isTooLong && getFailureKind(failure) !== 'gone') {
+  const isTooLong = () => failure instanceof TextTooLongError;
+  if (failure && !isTooLong() && getFailureKind(failure) !== 'gone') {
     await pause(RETRY_DELAY_MS);
     try {
       sent = await sendIfSignedIn();
@@ -206,7 +206,7 @@ async function send(
   QVAlerts.whenFree(() => {
     if (member().oauthId !== memberId) return;
     const title = hasLeftPage() ? getTitleWithForum(comment) : messageSend;
-    if (isTooLong) void QVAlerts.showAlert(title, textTooLong);
+    if (isTooLong()) void QVAlerts.showAlert(title, textTooLong);
     else QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
   });
 }

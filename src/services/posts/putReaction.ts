@@ -14,8 +14,9 @@ interface NewReaction {
 }
 
 /**
- * Adds a reaction with an id that the app chose. Throws a `TextTooLongError` if it is too large for the service. Status 409 means that the id already exists: an earlier request succeeded, but
- * its response was lost. In this case, returns the existing reaction.
+ * Adds a reaction with an id that the app chose. Status 409 means that the id already exists: an earlier request succeeded, but
+ * its response was lost. In this case, returns the existing reaction. Throws a `TextTooLongError` if a comment is too long for the
+ * service.
  */
 export async function putReaction(
   client: FeedClient,

@@ -9,7 +9,7 @@ export const getLoadedReplies = (comment: FeedReaction): readonly FeedReaction[]
 export const getReplyCount = (comment: FeedReaction): number =>
   comment.children_counts?.comment ?? 0;
 
-/** Whether a fetched comment includes all its replies. The service only includes the ten newest reactions of all kinds. */
+/** Whether a fetched comment includes all its replies. The service only includes the newest ten replies and likes together. */
 export const hasAllReplies = (fetchedComment: FeedReaction): boolean =>
   getReplyCount(fetchedComment) <= getLoadedReplies(fetchedComment).length;
 
