@@ -54,6 +54,7 @@ export const defaultStackNavigatorStyle = {
 /** Header options while `useIsNarrow` is true. The title is left-aligned, because the buttons leave no space in the middle. */
 export const narrowHeaderOptions = {
   headerTitleAlign: 'left',
+  headerLeftContainerStyle: { flexGrow: 0, flexBasis: 'auto' },
   headerTitleContainerStyle: { flex: 1, maxWidth: '100%', marginStart: 0, marginHorizontal: 0 },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto' },
 } as const;

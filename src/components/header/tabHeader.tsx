@@ -1,5 +1,5 @@
 import { DrawerActions, useNavigation } from '@react-navigation/native';
-import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
 import { screens } from '@/config/screens';
 import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -10,6 +10,7 @@ import { goTo } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
 import { NavBarButton } from '../buttons/NavBarButton';
 import { NavBarNotificationsButton } from '../buttons/NavBarNotificationsButton';
+import { centerTitle } from './centerTitle';
 import { PodcastPlayerButton } from './PodcastPlayerButton';
 
 const DRAWER_BUTTON_WIDTH = 62;
@@ -43,16 +44,11 @@ function HeaderButtons({
 }) {
   const navigation = useNavigation();
   const isNarrow = useIsNarrow();
+  const { width: windowWidth } = useWindowDimensions();
   /** Limits the title to the space that the buttons leave. */
   const adjustTitleWidth = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     navigation.setOptions(
-      isNarrow
-        ? narrowHeaderOptions
-        : {
-            headerLeftContainerStyle: { minWidth: DRAWER_BUTTON_WIDTH },
-            headerTitleContainerStyle: { flexShrink: 1 },
-            headerRightContainerStyle: { minWidth: layout.width },
-          },
+      isNarrow ? narrowHeaderOptions : centerTitle(windowWidth, DRAWER_BUTTON_WIDTH, layout.width),
     );
   return (
     <View style={styles.buttons} onLayout={adjustTitleWidth}>

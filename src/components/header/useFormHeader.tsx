@@ -1,10 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { useFontScale, useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { narrowHeaderOptions } from '@/resources/sharedStyles';
 import { headerMaxFontScale } from '../buttons/buttonStyles';
 import { NavBarButton } from '../buttons/NavBarButton';
+import { centerTitle } from './centerTitle';
 
 type FormHeader = {
   title: string;
@@ -16,6 +18,8 @@ type FormHeader = {
   /** Hides the back button and disables swiping back. */
   isBackHidden?: boolean;
 };
+
+const BACK_BUTTON_WIDTH = 52;
 
 /** Estimates the width of a button: about 11 points per character, and 32 for its margins. */
 const estimateButtonWidth = (text: string, fontScale: number) =>
@@ -33,6 +37,7 @@ export function useFormHeader({
   const navigation = useNavigation();
   const fontScale = useFontScale();
   const isNarrow = useIsNarrow();
+  const { width: windowWidth } = useWindowDimensions();
   // The second effect only updates the header when it looks different. With this ref, the header's button still calls the
   // latest handler.
   const latestOnPress = useRef(onPressButton);
@@ -54,13 +59,11 @@ export function useFormHeader({
       // With large type, the title is truncated rather than the button.
       ...(isNarrow
         ? narrowHeaderOptions
-        : {
-            headerLeftContainerStyle: { minWidth: 52 },
-            headerTitleContainerStyle: { flexShrink: 1 },
-            headerRightContainerStyle: buttonText
-              ? { minWidth: estimateButtonWidth(buttonText, fontScale) }
-              : undefined,
-          }),
+        : centerTitle(
+            windowWidth,
+            BACK_BUTTON_WIDTH,
+            buttonText ? estimateButtonWidth(buttonText, fontScale) : 0,
+          )),
       ...(isBackHidden && { headerLeft: () => null, gestureEnabled: false }),
     });
   }, [
@@ -72,5 +75,6 @@ export function useFormHeader({
     isBackHidden,
     fontScale,
     isNarrow,
+    windowWidth,
   ]);
 }
