@@ -36,8 +36,13 @@ const monthNames = Array.from({ length: 12 }, (_, month) =>
 export const formatDateParts = ([month, day, year]: DateParts): string =>
   formatBirthDate(new Date(year, monthNames.indexOf(month), day));
 
-/** Returns the initial date of a date wheel: the birth date, or else one year before `latestBirthDate`. */
+/**
+ * Returns the initial date of a date wheel: the birth date, or else one year before `latestBirthDate`. It's noon, because the wheel
+ * keeps the time of day. Before 1970, JavaScript on phones uses today's rules for daylight saving time, but the wheel the ones of
+ * that year: midnight would become 11 p.m. of the previous day.
+ */
 export function getInitialWheelDate(birthDate?: string | null): Date {
   const date = dayjs(birthDate || null);
-  return date.isValid() ? date.toDate() : dayjs(latestBirthDate).subtract(1, 'year').toDate();
+  const initialDate = date.isValid() ? date : dayjs(latestBirthDate).subtract(1, 'year');
+  return initialDate.hour(12).toDate();
 }

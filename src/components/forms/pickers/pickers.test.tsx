@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { BirthDatePicker } from './BirthDatePicker';
 import { DatePickerModal, type DatePickerHandle } from './DatePickerModal';
 import { FullScreenInputSelect, type InputSelectHandle } from './FullScreenInputSelect';
 import { PickerModalIOS, type PickerModalHandle } from './PickerModalIOS';
@@ -56,11 +57,17 @@ test('DatePickerModal passes the month, day and year to onDateChange', () => {
   actAndWait(() => picker.current?.toggleDatePicker());
   expect(picker.current?.isPickerShown()).toBe(true);
   const wheel = screen.getByTestId('date-wheel');
-  expect(wheel.props.date).toBe(new Date(1980, 6, 4).getTime());
+  expect(wheel.props.date).toBe(new Date(1980, 6, 4, 12).getTime());
   fireEvent(wheel, 'change', { nativeEvent: { timestamp: new Date(1990, 2, 5).getTime() } });
   expect(onDateChange).toHaveBeenCalledWith(['March', 5, 1990]);
   actAndWait(() => picker.current?.hide());
   expect(picker.current?.isPickerShown()).toBe(false);
+});
+
+// In old years, the wheel's time can be an hour behind JavaScript's, or an hour ahead.
+test.each(['1960-04-10', undefined])('the date wheel starts at noon: %s', (birthDate) => {
+  render(<BirthDatePicker birthDate={birthDate} onDateChange={() => {}} testID="date-wheel" />);
+  expect(new Date(screen.getByTestId('date-wheel').props.date).getHours()).toBe(12);
 });
 
 test('FullScreenInputSelect closes when an option is selected', () => {
