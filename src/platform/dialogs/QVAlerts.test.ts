@@ -1,4 +1,4 @@
-import { Alert } from 'react-native';
+import { Alert, AppState, type AppStateStatus } from 'react-native';
 import { strings } from '@/resources/strings';
 import { isForPreviousPage } from '../browser/doublePress';
 import { openModalCount } from '../Modal';
@@ -77,6 +77,28 @@ test('counts as an open modal until it has faded out', () => {
   jest.advanceTimersByTime(3000);
   expect(openModalCount.get()).toBe(initialCount);
   jest.useRealTimers();
+});
+
+test('shows an alert that is requested in the background when the app is active again', () => {
+  const listeners = new Set<(state: AppStateStatus) => void>();
+  const addEventListener = jest.spyOn(AppState, 'addEventListener');
+  addEventListener.mockImplementation((_, listener: (state: AppStateStatus) => void) => {
+    listeners.add(listener);
+    return { remove: () => void listeners.delete(listener) };
+  });
+  const changeState = (state: AppStateStatus) => {
+    AppState.currentState = state;
+    for (const listener of [...listeners]) listener(state);
+  };
+
+  changeState('background');
+  expect(QVAlerts.showAlertWithRetry('Not sent')).toBe(true);
+  changeState('inactive');
+  expect(alert).not.toHaveBeenCalled();
+  changeState('active');
+  changeState('active');
+  expect(alert).toHaveBeenCalledTimes(1);
+  shown()[3]?.onDismiss?.();
 });
 
 test('treats an alert that the system dismisses as cancelled, and can show others afterwards', () => {

@@ -1,4 +1,4 @@
-import { Alert } from 'react-native';
+import { Alert, AppState } from 'react-native';
 import { isIPhone } from '@/resources/device';
 import { isAlertClosedByDoublePress, ignoreDoublePress } from '../browser/doublePress';
 import { countOpenModal } from '../Modal';
@@ -8,6 +8,19 @@ export type { DialogButton };
 
 /** iOS calls `onPress` only after the alert has faded out. */
 const ON_PRESS_DELAY_MS = isIPhone ? 300 : 0;
+
+/** Phones never show an alert that is requested while the app is in the background. */
+function runWhenActive(show: () => void): void {
+  if (AppState.currentState === 'active') {
+    show();
+    return;
+  }
+  const subscription = AppState.addEventListener('change', (state) => {
+    if (state !== 'active') return;
+    subscription.remove();
+    show();
+  });
+}
 
 /** Shows a dialog that only its buttons can close. Use `QVAlerts` instead, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
@@ -29,7 +42,9 @@ export function showDialog(title: string, message: string, buttons: DialogButton
       button.onPress?.();
     },
   }));
-  Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
+  runWhenActive(() =>
+    Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss }),
+  );
 }
 
 /** Only needed in browsers: phones render the dialogs themselves. */
