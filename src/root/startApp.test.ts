@@ -252,7 +252,9 @@ test('removes all data of the member from the device on log-out', async () => {
   for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'saved-passkeys'] as const) {
     await deviceStore.setItem(key, '[]');
   }
+  const clearNotifications = jest.spyOn(push, 'clearNotifications');
   await QVAuth.logOut();
+  expect(clearNotifications).toHaveBeenCalled();
   await flushState();
   const { deviceUuid } = member();
   const mixpanelDistinctId = expect.stringContaining('$device:');

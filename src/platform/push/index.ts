@@ -47,6 +47,15 @@ function toEnvelope({ date, request }: Notifications.Notification): PushEnvelope
   return isAndroid ? envelope : { ...envelope, _data: data, _alert: { body } };
 }
 
+/** Removes the notifications of chat messages. Only for Android. */
+async function dismissChatNotifications(): Promise<void> {
+  const shown = await Notifications.getPresentedNotificationsAsync();
+  const fromChat = shown.filter((notification) => toEnvelope(notification).data?.sendbird);
+  await Promise.all(
+    fromChat.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)),
+  );
+}
+
 export const push: PushPlatform = {
   isSupported: true,
   getToken() {
@@ -110,6 +119,15 @@ export const push: PushPlatform = {
   },
 
   async setBadgeCount(count) {
-    await Notifications.setBadgeCountAsync(count);
+    // On Android, expo-notifications would remove all notifications, also those about mentions and news.
+    if (isAndroid && count === 0) await dismissChatNotifications();
+    else await Notifications.setBadgeCountAsync(count);
+  },
+
+  async clearNotifications() {
+    await Promise.all([
+      Notifications.setBadgeCountAsync(0),
+      Notifications.dismissAllNotificationsAsync(),
+    ]);
   },
 };

@@ -109,4 +109,5 @@ export const push: PushPlatform = {
 
   createChannel: async () => {},
   setBadgeCount: async (count) => navigator.setAppBadge?.(count),
+  clearNotifications: async () => navigator.setAppBadge?.(0),
 };

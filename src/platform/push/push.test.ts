@@ -1,6 +1,11 @@
 import * as Notifications from 'expo-notifications';
+import * as device from '@/resources/device';
 import { push } from '.';
 
+jest.mock('@/resources/device', () => ({
+  ...jest.requireActual('@/resources/device'),
+  __esModule: true,
+}));
 jest.mock('expo-notifications', () => ({
   addNotificationReceivedListener: jest.fn(),
   addNotificationResponseReceivedListener: jest.fn(),
@@ -8,6 +13,9 @@ jest.mock('expo-notifications', () => ({
   IosAuthorizationStatus: { DENIED: 1, AUTHORIZED: 2, PROVISIONAL: 3, EPHEMERAL: 4 },
   getLastNotificationResponse: jest.fn(),
   getPermissionsAsync: jest.fn(),
+  getPresentedNotificationsAsync: jest.fn(),
+  setBadgeCountAsync: jest.fn(),
+  dismissNotificationAsync: jest.fn(),
   requestPermissionsAsync: jest.fn(),
 }));
 const notifications = jest.mocked(Notifications);
@@ -46,4 +54,29 @@ test('on iOS, takes the data from the payload that the sender sent', async () =>
 test('the phone doesn’t show pushes that the app shows itself', () => {
   push.onPush(() => {});
   expect(notifications.setNotificationHandler).toHaveBeenCalledWith(null);
+});
+
+test('on Android, removes only the notifications of chat messages once all are read', async () => {
+  jest.replaceProperty(device, 'isAndroid', true as never);
+  const createNotification = (identifier: string, data: object) => ({
+    date: 5,
+    request: { identifier, content: { data }, trigger: { type: 'push', remoteMessage: {} } },
+  });
+  let shown = [
+    createNotification('message', { sendbird: '{}', message: 'Hi' }),
+    createNotification('mention', { type: 'mention' }),
+  ];
+  notifications.getPresentedNotificationsAsync.mockImplementation(async () => shown as never);
+  notifications.dismissNotificationAsync.mockImplementation(async (id) => {
+    shown = shown.filter(({ request }) => request.identifier !== id);
+  });
+  notifications.setBadgeCountAsync.mockImplementation(async (count) => {
+    if (count === 0) shown = []; // like the native module
+    return true;
+  });
+
+  await push.setBadgeCount(1);
+  expect(shown).toHaveLength(2);
+  await push.setBadgeCount(0);
+  expect(shown.map(({ request }) => request.identifier)).toEqual(['mention']);
 });

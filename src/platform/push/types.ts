@@ -62,5 +62,8 @@ export interface PushPlatform {
   getInitialPush(): Promise<PushEnvelope | null>;
   /** Android groups pushes into channels, which members can switch off separately. */
   createChannel(id: string, name: string): Promise<void>;
+  /** Sets the number on the app icon. On Android, 0 removes the notifications of chat messages instead. */
   setBadgeCount(count: number): Promise<void>;
+  /** Removes the number on the app icon, and all notifications that the phone still shows. */
+  clearNotifications(): Promise<void>;
 }

@@ -118,6 +118,6 @@ export const PushNotificationService = {
 
 onSessionEnd(() => {
   PushNotificationService.teardown();
-  void PushNotificationService.setBadgeCount(0);
   return discardPushes();
 });
+onSessionEnd(() => push.clearNotifications()); // they may quote messages to the previous member

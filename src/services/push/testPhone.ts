@@ -24,6 +24,7 @@ export function createTestPhone() {
     getInitialPush: async () => phone.initial,
     createChannel: async () => {},
     setBadgeCount: async () => {},
+    clearNotifications: async () => {},
   };
   return Object.assign(phone, {
     platform,
