@@ -12,6 +12,7 @@ import { pressGuard } from '@/platform/browser/pressGuard';
 import { ConsentHost } from '@/platform/consent/ConsentHost';
 import { DialogHost } from '@/platform/dialogs/dialog';
 import { ThemeProvider } from '@/platform/ThemeProvider';
+import { watchTimeZone } from '@/platform/timeZone';
 import { ToastHost } from '@/platform/dialogs/toast';
 import { restartApp } from '@/platform/restart';
 import { SiteStorageCleaner } from '@/platform/webView/siteStorage';
@@ -51,6 +52,7 @@ export function App() {
   const areFontsReady = useAppFonts();
   const [store, setStore] = useState<AppStore>();
 
+  useEffect(watchTimeZone, []); // before other components listen, because they may show times
   useEffect(() => {
     const configuration = QVErrorTracker.createConfiguration();
     QVErrorTracker.initialize(configuration).catch(() => {}); // `initialize` logs its errors
