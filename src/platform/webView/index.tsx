@@ -14,7 +14,7 @@ type Request = Pick<
 };
 
 export function WebView(props: WebViewProps) {
-  const { siteOrigin, onSiteLink, onOtherAppLink, onPageLoaded, onMessage } = props;
+  const { siteOrigin, onSiteLink, onOtherAppLink, onInsecureLink, onPageLoaded, onMessage } = props;
   const view = useRef<NativeWebView<object>>(null);
   const [currentUrl, setCurrentUrl] = useState(props.url);
   const [crashCount, setCrashCount] = useState(0);
@@ -32,6 +32,12 @@ export function WebView(props: WebViewProps) {
     if (!isTopFrame) return true;
     if (isForOtherApp(url)) {
       onOtherAppLink(url);
+      return false;
+    }
+    if (/^http:/i.test(url) && !isOnSite(url)) {
+      // Before a page has loaded, it's a redirect. Then there is nothing to show here.
+      if (loadedUrl.current === undefined) onOtherAppLink(url);
+      else onInsecureLink(url);
       return false;
     }
     if (isOnSite(url) && isTappedLink(request)) {

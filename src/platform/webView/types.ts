@@ -11,6 +11,8 @@ export type WebViewProps = {
   siteOrigin: string;
   /** Called instead of loading a link to another app, such as mail, telephone or a store. */
   onOtherAppLink: (url: string) => void;
+  /** Called instead of loading an unencrypted page of another site, which phones block. Never called in browsers. */
+  onInsecureLink: (url: string) => void;
   /** Called instead of loading a tapped link to another page of the product's website. */
   onSiteLink: (url: string) => void;
   /** Called when a page has loaded. Its title may be empty. */

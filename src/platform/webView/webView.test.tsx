@@ -8,6 +8,7 @@ const page: ComponentProps<typeof WebView> = {
   siteOrigin: 'https://product.example',
   onSiteLink: () => {},
   onOtherAppLink: () => {},
+  onInsecureLink: () => {},
   onPageLoaded: () => {},
   loadingIndicator: <></>,
   renderError: () => <></>,
@@ -45,4 +46,21 @@ test('passes tapped links to other pages of the site on, but loads redirects, an
   expect(shouldLoad('/sent', 'formsubmit')).toBe(true);
   expect(shouldLoad('/naps')).toBe(false);
   expect(onNextPage.mock.calls).toEqual([[`${page.url}/naps`]]);
+});
+
+test('passes links to unencrypted pages on, which phones refuse to load', () => {
+  const onInsecureLink = jest.fn();
+  const onOtherAppLink = jest.fn();
+  const handlers = { onInsecureLink, onOtherAppLink };
+  render(<WebView {...page} {...handlers} siteOrigin="http://localhost:4000" />);
+  const shouldLoad = (url: string): unknown =>
+    fireEvent(view(), 'shouldStartLoadWithRequest', { url, navigationType: 'click' });
+  // A redirect: there is no page to return to yet.
+  expect(shouldLoad('http://clinic.example')).toBe(false);
+  expect(onOtherAppLink.mock.calls).toEqual([['http://clinic.example']]);
+
+  fireEvent(view(), 'load', { nativeEvent: { url: page.url, title: 'Rest' } });
+  expect(shouldLoad('http://clinic.example/visit')).toBe(false);
+  expect(onInsecureLink.mock.calls).toEqual([['http://clinic.example/visit']]);
+  expect(shouldLoad('https://clinic.example/visit')).toBe(true);
 });

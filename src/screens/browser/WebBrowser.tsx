@@ -15,6 +15,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
+import { openExternalLink } from '@/services/links/openExternalLink';
 import type { Screens } from '@/services/navigation/routes';
 import { siteOrigin } from '@/services/session/siteTokens';
 import { useMember } from '@/store';
@@ -118,6 +119,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
           scriptAfterLoad={injectedJavaScript}
           siteOrigin={siteOrigin()}
           onOtherAppLink={(link) => void openOtherApp(link)}
+          onInsecureLink={openExternalLink}
           // Links open in a new screen, so that going back shows this page as it was.
           onSiteLink={(next) => navigation.dispatch(StackActions.push(ownRoute, { url: next }))}
           onPageLoaded={(page, name) => setCurrentPage({ url: page, title: name })}
