@@ -5,6 +5,7 @@ import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { KebabMenu } from '@/components/menus/KebabMenu';
 import { CardHeader } from '@/components/posts/card/CardHeader';
+import { ignoreLongPress } from '@/components/posts/card/ignoreLongPress';
 import { OpenGraphCard } from '@/components/posts/OpenGraphCard';
 import { ReactionsBadgesAndCounts } from '@/components/posts/reactions/ReactionsBadgesAndCounts';
 import { ReactionToggleButton } from '@/components/posts/reactions/ReactionToggleButton';
@@ -139,6 +140,7 @@ export const MemberPostCard = memo(function MemberPostCard({
         role="article"
         accessible={false} // screen readers reach the contents separately
         onPress={() => actions.openThread(post)}
+        onLongPress={ignoreLongPress}
         style={({ pressed }) => pressed && styles.pressed}
       >
         <CardHeader

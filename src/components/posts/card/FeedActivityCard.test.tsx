@@ -77,6 +77,21 @@ test('covers a reported post immediately, and again after another report', async
   expect(screen.queryByText('Hello')).toBeNull();
 });
 
+test.each([
+  ['a tap', 100, 1],
+  ['holding the text to copy it', 1000, 0],
+])('opens the thread after a tap only: %s', (_name, duration, count) => {
+  jest.useFakeTimers();
+  const onPressThread = jest.fn();
+  renderCard({ onPressThread });
+  const touch = { persist() {}, nativeEvent: {}, currentTarget: { measure() {} } };
+  fireEvent(screen.getByText('Hello'), 'responderGrant', touch);
+  jest.advanceTimersByTime(duration);
+  fireEvent(screen.getByText('Hello'), 'responderRelease', touch);
+  expect(onPressThread).toHaveBeenCalledTimes(count);
+  jest.useRealTimers();
+});
+
 const createMenu = (label: string) => () => [{ label, action: () => {} }];
 test.each<[string, Partial<FeedActivityCardProps>, boolean]>([
   ['is shown for a post in a group', { getKebabActivityMenu: createMenu('A') }, true],

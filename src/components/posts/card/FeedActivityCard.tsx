@@ -28,6 +28,7 @@ import { CardHeader } from './CardHeader';
 import { CardImage } from './CardImage';
 import { cardText } from './cardText';
 import { ReportedNotice } from './ReportedNotice';
+import { ignoreLongPress } from './ignoreLongPress';
 import { useCover } from './useCover';
 
 type RecordHandler = (record: PostOrComment) => void;
@@ -219,6 +220,7 @@ function Card(props: PropsWithChildren<FeedActivityCardProps>) {
           // Screen readers focus the elements inside one by one.
           accessible={false}
           onPress={() => onPressThread(activity)}
+          onLongPress={ignoreLongPress}
           style={({ pressed }) => pressed && styles.pressed}
         >
           {body}
