@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { toSecureUrl } from '@/lib/siteUrls';
 import { useRetryOnReconnect } from '@/services/network/useRetryOnReconnect';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -28,7 +29,9 @@ const loadedHeights = new Map<string, number>();
 /** Image of a post, as wide as the screen. */
 export function CardImage({ image, onPress }: Props) {
   const styles = useStyles();
-  const { url, width = 0, height = 0 } = typeof image === 'string' ? { url: image } : image;
+  const picture: FeedPicture = typeof image === 'string' ? { url: image } : image;
+  const { width = 0, height = 0 } = picture;
+  const url = toSecureUrl(picture.url);
   const key = getPhotoKey(url);
   const [loadedHeight, setLoadedHeight] = useState(() => loadedHeights.get(key));
   /** A URL from the search index may have expired. Then the photo gets another one when the post has been refetched. */

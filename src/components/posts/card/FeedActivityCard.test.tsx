@@ -142,6 +142,16 @@ test('reserves the space of an image before it loads, and doesn’t show its URL
   expect(height).toBe(375); // half of the window's width in tests
 });
 
+test('loads an unencrypted image over HTTPS, because phones would refuse it', () => {
+  const image = { url: 'http://pictures.test/tea.png' };
+  const onPressImage = jest.fn();
+  renderCard({ activity: { ...post, attachments: { imagesWithData: [image] } }, onPressImage });
+  const sources = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source);
+  expect(sources).toContainEqual({ uri: 'https://pictures.test/tea.png' });
+  fireEvent.press(screen.getByRole('button', { name: 'Photo' }));
+  expect(onPressImage).toHaveBeenCalledWith('https://pictures.test/tea.png');
+});
+
 test('shows the host name of the page that a link preview opens', () => {
   const og = { url: 'https://news.test/a', original_url: 'https://other.test/b', title: 'News' };
   const onPressLink = jest.fn();
