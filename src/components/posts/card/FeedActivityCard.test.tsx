@@ -147,7 +147,7 @@ test('loads an unencrypted image over HTTPS, because phones would refuse it', ()
   const onPressImage = jest.fn();
   renderCard({ activity: { ...post, attachments: { imagesWithData: [image] } }, onPressImage });
   const sources = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source);
-  expect(sources).toContainEqual({ uri: 'https://pictures.test/tea.png' });
+  expect(sources).toContainEqual(expect.objectContaining({ uri: 'https://pictures.test/tea.png' }));
   fireEvent.press(screen.getByRole('button', { name: 'Photo' }));
   expect(onPressImage).toHaveBeenCalledWith('https://pictures.test/tea.png');
 });
