@@ -9,8 +9,11 @@ const handlers: Record<string, Record<string, Callback>> = {};
 const mockService = {
   currentUser: null as { userId: string } | null,
   connectionState: 'CLOSED',
-  /** False in the background state, in which the SDK doesn't reconnect. `connect` doesn't reset it. */
-  isInForeground: true,
+  isOnline: true,
+  /** The SDK only restores a lost connection in the foreground. After `disconnect`, it's inactive. `connect` changes nothing. */
+  appState: 'foreground',
+  /** True between two attempts to connect. Then, the SDK ignores `setForegroundState`. */
+  isDelayed: false,
   addConnectionHandler: (_key: string, handler: never) => void (handlers.connection = handler),
   setSessionHandler: (handler: never) => void (handlers.session = handler),
   connect: async (userId: string): Promise<{ userId: string }> => {
@@ -23,24 +26,29 @@ const mockService = {
     Object.assign(mockService, {
       currentUser: null,
       connectionState: 'CLOSED',
-      isInForeground: false,
+      appState: 'inactive',
     });
     handlers.session?.onSessionClosed?.();
   },
-  /** Opens a new connection, even if there already is one. */
-  reconnect: jest.fn(() => {
-    if (!mockService.currentUser || !mockService.isInForeground) return false;
-    mockService.connectionState = 'CONNECTING';
-    return true;
-  }),
   setForegroundState() {
-    mockService.isInForeground = true;
-    if (mockService.currentUser) mockService.connectionState = 'OPEN';
+    if (mockService.appState === 'inactive' || mockService.isDelayed) return;
+    mockService.appState = 'foreground';
+    if (mockService.currentUser && mockService.connectionState !== 'OPEN')
+      mockService.openConnection();
   },
   /** A connection that is still pending will open anyway. */
   setBackgroundState() {
-    mockService.isInForeground = false;
+    mockService.appState = 'background';
     if (mockService.connectionState === 'OPEN') mockService.connectionState = 'CLOSED';
+  },
+  /** If the attempt fails, the SDK delays the next one, unless it's in the background state by then. */
+  openConnection() {
+    mockService.connectionState = mockService.isOnline ? 'OPEN' : 'CONNECTING';
+    if (mockService.isOnline) return;
+    new WebSocket('wss://ws-app.sendbird.com/').dispatchEvent(new Event('close'));
+    setTimeout(() => {
+      mockService.isDelayed = mockService.appState === 'foreground';
+    }, 500);
   },
   registerAPNSPushTokenForCurrentUser: jest.fn(async (_token: string) => 'success'),
   groupChannel: {
@@ -89,13 +97,21 @@ jest.mock('./sendbird', () => {
   };
 });
 
+class TestSocket extends EventTarget {
+  close(): void {}
+}
+
 let client: SendbirdChatClient;
 beforeEach(() => {
+  jest.useRealTimers();
   jest.clearAllMocks();
+  Object.assign(globalThis, { WebSocket: TestSocket });
   Object.assign(mockService, {
     currentUser: null,
     connectionState: 'CLOSED',
-    isInForeground: true,
+    appState: 'foreground',
+    isDelayed: false,
+    isOnline: true,
   });
   client = new SendbirdChatClient('app');
 });
@@ -198,6 +214,34 @@ test('can reconnect the next member, and reports no failure after an intended di
   expect(onReconnectFailed).not.toHaveBeenCalled();
   mockService.connectionState = 'CLOSED';
   expect(client.reconnect()).toBe(true);
+  expect(client.connectionState).toBe('OPEN');
+});
+
+test('restores a lost connection as soon as the network has returned', async () => {
+  const onReconnectFailed = jest.fn();
+  client.addConnectionHandler('test', { onReconnectFailed });
+  await client.connect('ann', 'token');
+  jest.useFakeTimers();
+  mockService.isOnline = false;
+  mockService.openConnection();
+  await jest.advanceTimersByTimeAsync(20_000);
+  mockService.isOnline = true;
+  client.reconnect();
+  expect(client.connectionState).toBe('OPEN');
+
+  // Without a call of `reconnect`, it also tries by itself.
+  mockService.isOnline = false;
+  mockService.openConnection();
+  await jest.advanceTimersByTimeAsync(2000);
+  mockService.isOnline = true;
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(client.connectionState).toBe('OPEN');
+  expect(onReconnectFailed).not.toHaveBeenCalled();
+
+  mockService.isOnline = false;
+  mockService.openConnection();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(onReconnectFailed).toHaveBeenCalledTimes(1);
 });
 
 test('keeps an open connection, and opens none in the background', async () => {
@@ -205,7 +249,7 @@ test('keeps an open connection, and opens none in the background', async () => {
   client.addConnectionHandler('test', { onReconnectSucceeded });
   await client.connect('ann', 'token');
   expect(client.reconnect()).toBe(true);
-  expect(mockService.reconnect).not.toHaveBeenCalled();
+  expect(client.connectionState).toBe('OPEN');
 
   mockService.connectionState = 'CONNECTING';
   client.setBackgroundState();

@@ -12,6 +12,7 @@ import type {
 import type { PushTokenRegistrationState, SendbirdChatWith } from '@sendbird/chat';
 import { Platform } from 'react-native';
 import { NetworkError } from '../request';
+import { adaptChatSockets } from './adaptChatSockets';
 import { ChatEmitter } from './ChatEmitter';
 import { toGroupChannel, toChatMessage, toChatUser } from './sendbirdRecords';
 import {
@@ -37,6 +38,8 @@ type Sendable = UserMessage | FileMessage;
 const HANDLER_ID = 'APP';
 const PAGE_SIZE = 20;
 const MAX_CHANNELS = 100;
+/** Delays after failed attempts to restore the connection. */
+const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 12_000, 24_000];
 
 /** The SDK's types lack `requireAuth`, which tells whether only members may see the file. */
 type UploadResult = Awaited<ReturnType<SendbirdChannel['uploadFile']>> & { requireAuth?: boolean };
@@ -59,6 +62,9 @@ export class SendbirdChatClient implements ChatClient {
   /** Set to false before an intended disconnect, which the SDK reports as a closed session too. */
   private hasSession = false;
   private inBackground = false;
+  /** Failed attempts to restore the connection. */
+  private failedAttempts = 0;
+  private reconnectTimer?: ReturnType<typeof setTimeout>;
   /** Whether the service shows photos to members only. Stays false until the first upload, see `upload`. */
   private arePhotosPrivate = false;
 
@@ -84,11 +90,12 @@ export class SendbirdChatClient implements ChatClient {
     return this.withSdk(async () => {
       if (chat.currentUser && chat.currentUser.userId !== userId) await this.endSession();
       if (!isCurrent()) throw new Error('The chat connection is no longer wanted');
-      chat.setForegroundState(); // `disconnect` leaves the SDK in the background state, in which it never reconnects
+      if (!chat.currentUser) chat.setBackgroundState(); // after `disconnect`, the SDK ignores `setForegroundState` otherwise
+      chat.setForegroundState();
       const user = await chat.connect(userId, token);
       if (isCurrent()) {
         this.hasSession = true;
-        this.closeInBackground();
+        this.updateConnection();
         return toChatUser(user);
       }
       await this.endSession();
@@ -101,10 +108,24 @@ export class SendbirdChatClient implements ChatClient {
     await this.chat?.disconnect();
   }
 
-  /** Closes a connection that has opened in the background, where it would prevent pushes. */
-  private closeInBackground(): void {
+  /** In the background, a connection would prevent pushes. */
+  private updateConnection(): void {
     if (this.inBackground) this.chat?.setBackgroundState();
+    else this.chat?.setForegroundState();
   }
+
+  /**
+   * Retries later. By itself, the SDK would do so too, but `reconnect` couldn't end its delay: if the delay is interrupted, the SDK
+   * opens a second connection afterwards. The background state prevents that.
+   */
+  private readonly handleFailedAttempt = (): void => {
+    if (!this.chat?.currentUser) return; // `connect` rejects instead
+    this.chat.setBackgroundState();
+    clearTimeout(this.reconnectTimer);
+    const delay = RECONNECT_DELAYS_MS[this.failedAttempts++];
+    if (delay) this.reconnectTimer = setTimeout(() => this.updateConnection(), delay);
+    else this.emitter.emitConnection('onReconnectFailed');
+  };
 
   async disconnect(): Promise<void> {
     this.sessionNumber++;
@@ -116,18 +137,19 @@ export class SendbirdChatClient implements ChatClient {
   reconnect(): boolean {
     const { chat } = this;
     if (!chat?.currentUser || this.inBackground) return false;
-    // If the connection is open, `chat.reconnect` would close it and cancel its pending requests.
-    return chat.connectionState === 'OPEN' || chat.reconnect();
+    this.failedAttempts = 0;
+    this.updateConnection();
+    return true;
   }
 
   setForegroundState(): void {
     this.inBackground = false;
-    this.chat?.setForegroundState();
+    this.updateConnection();
   }
 
   setBackgroundState(): void {
     this.inBackground = true;
-    this.chat?.setBackgroundState();
+    this.updateConnection();
   }
 
   updateCurrentUserInfo(nickname: string, profileUrl: string): Promise<ChatUser> {
@@ -335,6 +357,7 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   private initialize(sdk: Sdk): Chat {
+    adaptChatSockets(this.handleFailedAttempt);
     const chat = sdk.SendbirdChat.init({
       appId: this.appId,
       modules: [new sdk.GroupChannelModule()],
@@ -347,10 +370,10 @@ export class SendbirdChatClient implements ChatClient {
       new sdk.ConnectionHandler({
         onReconnectStarted: () => emitter.emitConnection('onReconnectStarted'),
         onReconnectSucceeded: () => {
-          this.closeInBackground();
+          this.failedAttempts = 0;
+          this.updateConnection();
           if (!this.inBackground) emitter.emitConnection('onReconnectSucceeded');
         },
-        onReconnectFailed: () => emitter.emitConnection('onReconnectFailed'),
       }),
     );
     chat.setSessionHandler(
