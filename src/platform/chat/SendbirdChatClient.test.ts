@@ -55,18 +55,25 @@ const mockService = {
     addGroupChannelHandler: (_key: string, handler: never) => void (handlers.channel = handler),
     getChannel: jest.fn(async () => mockChannel),
   },
+  message: { buildMessageFromSerializedData: (data: object) => ({ ...data }) },
 };
 
 const results: { message?: object; failure?: object }[] = [];
-const mockRequest = () => {
-  const { message, failure } = results.shift() ?? {};
+/** Responds after a moment. Without a connection, the request fails. */
+const mockRequest = (_message: object) => {
+  const response = new Promise<{ message?: object; failure?: object }>((resolve) => {
+    setTimeout(() => {
+      const isConnected = mockService.connectionState === 'OPEN';
+      resolve(isConnected ? (results.shift() ?? { message: text }) : { failure: { code: 800101 } });
+    }, 0);
+  });
   const request = {
     onSucceeded(callback: (sent?: object) => void) {
-      if (!failure) callback(message);
+      void response.then(({ message, failure }) => !failure && callback(message));
       return request;
     },
-    onFailed(callback: (failed: object, sent?: object) => void) {
-      if (failure) callback(failure, message);
+    onFailed(callback: (failed: object) => void) {
+      void response.then(({ failure }) => failure && callback(failure));
       return request;
     },
   };
@@ -74,9 +81,10 @@ const mockRequest = () => {
 };
 const mockChannel = {
   url: 'a',
-  sendUserMessage: jest.fn(mockRequest),
-  sendFileMessage: jest.fn(mockRequest),
-  uploadFile: jest.fn(async (_file: object) => ({ url: 'https://files/1', requireAuth: false })),
+  channelType: 'group',
+  uploadFile: jest.fn(async (_params: object) => ({
+    url: 'https://files/1',
+  })),
   resendMessage: jest.fn(mockRequest),
   createPreviousMessageListQuery: () => ({ load: async () => [{ ...text, reqId: '' }, text] }),
 };
@@ -93,7 +101,11 @@ jest.mock('./sendbird', () => {
     ConnectionHandler: Handler,
     SessionHandler: Handler,
     GroupChannelHandler: Handler,
-    SendbirdErrorCode: { ACK_TIMEOUT: 800180, NETWORK_ERROR: 800120 },
+    SendbirdErrorCode: {
+      ACK_TIMEOUT: 800180,
+      CONNECTION_REQUIRED: 800101,
+      NETWORK_ERROR: 800120,
+    },
   };
 });
 
@@ -105,7 +117,9 @@ let client: SendbirdChatClient;
 beforeEach(() => {
   jest.useRealTimers();
   jest.clearAllMocks();
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(''));
   Object.assign(globalThis, { WebSocket: TestSocket });
+  results.length = 0;
   Object.assign(mockService, {
     currentUser: null,
     connectionState: 'CLOSED',
@@ -116,7 +130,14 @@ beforeEach(() => {
   client = new SendbirdChatClient('app');
 });
 
-const text = { messageId: 1, reqId: '7', messageType: 'user', message: 'Hi', isResendable: true };
+const text = { messageId: 1, reqId: 'one', messageType: 'user', message: 'Hi' };
+const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
+/** Content and request ID of each message that was passed to the SDK. */
+const sentMessages = () =>
+  mockChannel.resendMessage.mock.calls.map(([message]) => {
+    const { reqId, messageParams } = message as { reqId: string; messageParams: object };
+    return { reqId, ...messageParams };
+  });
 
 test('notifies listeners that were added before the SDK has loaded', async () => {
   const events: unknown[] = [];
@@ -128,44 +149,64 @@ test('notifies listeners that were added before the SDK has loaded', async () =>
   expect(events).toEqual(['a', 'Hi', 'back']);
 });
 
-test('resends a message without creating a duplicate when its response was lost', async () => {
+test('sends a message again with the same ID, by which it’s recognized in the conversation', async () => {
   await client.connect('ann', 'token');
   const send = () => client.sendText('a', 'Hi', { clientId: 'one' });
-  results.push({ message: text, failure: { code: 800180, message: 'No answer' } });
+  results.push({ failure: { code: 800180, message: 'No answer' } });
   await expect(send()).rejects.toBeInstanceOf(NetworkError);
+  expect(await send()).toMatchObject({ messageId: 1, message: 'Hi', clientId: 'one' });
+  const message = { reqId: 'one', message: 'Hi', customType: '', data: '' };
+  expect(sentMessages()).toMatchObject([message, message]);
   const { messages } = await client.getMessages('a');
   expect(messages.map(({ clientId }) => clientId)).toEqual([undefined, 'one']);
-  results.push({ message: text });
-  expect(await send()).toMatchObject({ messageId: 1, message: 'Hi', clientId: 'one' });
-  expect(mockChannel.sendUserMessage).toHaveBeenCalledTimes(1);
-  expect(mockChannel.resendMessage.mock.calls).toEqual([[text]]);
 });
 
-test('passes a photo on a phone to the SDK as a file object', async () => {
+test('sends a message before it closes the connection in the background', async () => {
   await client.connect('ann', 'token');
-  results.push({ message: text });
-  const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
-  await client.sendPhoto('a', { clientId: 'one', photo });
-  expect(mockChannel.uploadFile).toHaveBeenCalledWith(
-    expect.objectContaining({ file: { ...photo, type: 'image/jpeg' } }),
-  );
-  expect(mockChannel.sendFileMessage).toHaveBeenCalledWith(
-    expect.objectContaining({ fileUrl: 'https://files/1' }),
-  );
+  const message = client.sendText('a', 'Hi', { clientId: 'one' });
+  client.setBackgroundState();
+  expect(await message).toMatchObject({ message: 'Hi' });
+  expect(client.connectionState).toBe('CLOSED');
 });
 
-test('sends a photo together with its message if only members may see it', async () => {
+test('opens a connection in the background to send a message again', async () => {
   await client.connect('ann', 'token');
-  mockChannel.uploadFile.mockResolvedValueOnce({ url: 'https://files/1', requireAuth: true });
-  const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
-  for (const clientId of ['one', 'two']) {
-    results.push({ message: text });
-    await client.sendPhoto('a', { clientId, photo });
-    expect(mockChannel.sendFileMessage).toHaveBeenLastCalledWith(
-      expect.objectContaining({ file: { ...photo, type: 'image/jpeg' } }),
-    );
-  }
-  expect(mockChannel.uploadFile).toHaveBeenCalledTimes(1);
+  client.setBackgroundState();
+  expect(await client.sendText('a', 'Hi', { clientId: 'one' })).toMatchObject({ message: 'Hi' });
+  expect(client.connectionState).toBe('CLOSED');
+});
+
+test('keeps no connection for the message of a member who has signed out', async () => {
+  await client.connect('ann', 'token');
+  let endUpload = (_file: { url: string }) => {};
+  mockChannel.uploadFile.mockReturnValueOnce(new Promise((resolve) => (endUpload = resolve)));
+  const message = client.sendPhoto('a', { clientId: 'one', photo });
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  client.setBackgroundState();
+  expect(client.connectionState).toBe('OPEN');
+  await client.disconnect();
+  await client.connect('bea', 'token');
+  expect(client.connectionState).toBe('CLOSED');
+  endUpload({ url: 'https://files/1' });
+  await expect(message).rejects.toBeInstanceOf(NetworkError);
+  expect(sentMessages()).toEqual([]);
+});
+
+test.each([
+  [false, 200],
+  [true, 403],
+])('sends a photo with requireAuth %s if its URL responds with %d', async (requireAuth, status) => {
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('', { status }));
+  await client.connect('ann', 'token');
+  results.push({ failure: { code: 800180, message: 'No answer' } });
+  const send = () => client.sendPhoto('a', { clientId: 'one', photo });
+  await expect(send()).rejects.toBeInstanceOf(NetworkError);
+  await send();
+  const message = { reqId: 'one', fileUrl: 'https://files/1', requireAuth };
+  expect(sentMessages()).toMatchObject([message, message]);
+  expect(mockChannel.uploadFile.mock.calls).toMatchObject([
+    [{ file: { ...photo, type: 'image/jpeg' } }],
+  ]);
 });
 
 test.each([

@@ -2,16 +2,11 @@ import type {
   GroupChannel as SendbirdChannel,
   GroupChannelModule,
 } from '@sendbird/chat/groupChannel';
-import type {
-  BaseMessage,
-  FileMessage,
-  FileMessageCreateParams,
-  MessageRequestHandler,
-  UserMessage,
-} from '@sendbird/chat/message';
+import type { UserMessage, UserMessageCreateParams } from '@sendbird/chat/message';
 import type { PushTokenRegistrationState, SendbirdChatWith } from '@sendbird/chat';
 import { Platform } from 'react-native';
-import { NetworkError } from '../request';
+import { pause } from '../pause';
+import { NetworkError, request } from '../request';
 import { adaptChatSockets } from './adaptChatSockets';
 import { ChatEmitter } from './ChatEmitter';
 import { toGroupChannel, toChatMessage, toChatUser } from './sendbirdRecords';
@@ -33,16 +28,17 @@ import { toFormDataValue } from './upload';
 
 type Sdk = typeof import('./sendbird');
 type Chat = SendbirdChatWith<[GroupChannelModule]>;
-type Sendable = UserMessage | FileMessage;
+/** The SDK's types lack `requireAuth`, which tells whether only members may see the file. */
+type UploadedFile = { fileUrl: string; requireAuth?: boolean };
 
 const HANDLER_ID = 'APP';
 const PAGE_SIZE = 20;
 const MAX_CHANNELS = 100;
+const REQUEST_TIMEOUT_MS = 30_000;
 /** Delays after failed attempts to restore the connection. */
 const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 12_000, 24_000];
-
-/** The SDK's types lack `requireAuth`, which tells whether only members may see the file. */
-type UploadResult = Awaited<ReturnType<SendbirdChannel['uploadFile']>> & { requireAuth?: boolean };
+/** How long messages wait for the connection. */
+const CONNECTION_TIMEOUT_MS = 10_000;
 
 /** The SDK doesn't throw if the service rejects a push token, or if there is no connection. */
 function throwIfPushTokenFailed(state: `${PushTokenRegistrationState}`): void {
@@ -50,13 +46,44 @@ function throwIfPushTokenFailed(state: `${PushTokenRegistrationState}`): void {
   if (state === 'error') throw new ChatError('The push token was not taken', 0);
 }
 
+/**
+ * Creates a message with the client ID as its request ID, by which the service recognizes a message that it has already stored. The
+ * SDK only accepts a request ID when it resends a failed message, so this is what it creates.
+ */
+function createMessage(
+  chat: Chat,
+  { SendbirdErrorCode }: Sdk,
+  { url, channelType }: SendbirdChannel,
+  clientId: string,
+  content: Partial<UploadedFile>,
+): UserMessage {
+  const message = chat.message.buildMessageFromSerializedData({
+    messageType: content.fileUrl ? 'file' : 'user',
+    plainUrl: content.fileUrl,
+    channelUrl: url,
+    channelType,
+    reqId: clientId,
+    sendingStatus: 'failed',
+    errorCode: SendbirdErrorCode.NETWORK_ERROR,
+    sender: {},
+    reactions: [],
+    plugins: [],
+  }) as UserMessage;
+  // The SDK only adds its default values to new messages.
+  const defaults = { mentionType: 'users', isReplyToChannel: false, isPinnedMessage: false };
+  message.messageParams = { ...defaults, ...content } as UserMessageCreateParams;
+  return message;
+}
+
 /** Client for the vendor's chat service, based on its SDK. */
 export class SendbirdChatClient implements ChatClient {
   private sdk: Sdk | undefined;
   private chat: Chat | undefined;
   private readonly emitter = new ChatEmitter();
-  /** Messages that failed to send, by client ID. The SDK can resend them without creating duplicates. */
-  private readonly failedMessages = new Map<string, Sendable>();
+  /** Client IDs of the messages that are being sent. */
+  private readonly pendingMessages = new Set<string>();
+  /** Uploaded photos, by the client ID of their message, so that a retry doesn't upload them again. */
+  private uploadedFiles = new Map<string, UploadedFile>();
   /** Incremented with every sign-in and sign-out. If it has changed, a pending call is outdated. */
   private sessionNumber = 0;
   /** Set to false before an intended disconnect, which the SDK reports as a closed session too. */
@@ -65,8 +92,6 @@ export class SendbirdChatClient implements ChatClient {
   /** Failed attempts to restore the connection. */
   private failedAttempts = 0;
   private reconnectTimer?: ReturnType<typeof setTimeout>;
-  /** Whether the service shows photos to members only. Stays false until the first upload, see `upload`. */
-  private arePhotosPrivate = false;
 
   constructor(private readonly appId: string) {}
 
@@ -109,9 +134,13 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   /** In the background, a connection would prevent pushes. */
+  private get isConnectionNeeded(): boolean {
+    return !this.inBackground || this.pendingMessages.size > 0;
+  }
+
   private updateConnection(): void {
-    if (this.inBackground) this.chat?.setBackgroundState();
-    else this.chat?.setForegroundState();
+    if (this.isConnectionNeeded) this.chat?.setForegroundState();
+    else this.chat?.setBackgroundState();
   }
 
   /**
@@ -129,14 +158,15 @@ export class SendbirdChatClient implements ChatClient {
 
   async disconnect(): Promise<void> {
     this.sessionNumber++;
-    this.failedMessages.clear();
+    this.pendingMessages.clear();
+    this.uploadedFiles = new Map();
     this.emitter.endAllTyping();
     await this.endSession();
   }
 
   reconnect(): boolean {
     const { chat } = this;
-    if (!chat?.currentUser || this.inBackground) return false;
+    if (!chat?.currentUser || !this.isConnectionNeeded) return false;
     this.failedAttempts = 0;
     this.updateConnection();
     return true;
@@ -254,65 +284,49 @@ export class SendbirdChatClient implements ChatClient {
             isInclusive: false,
           })
         : await channel.createPreviousMessageListQuery({ limit: PAGE_SIZE }).load();
-      return { messages: messages.map(this.withClientId), hasMore: messages.length === PAGE_SIZE };
+      return { messages: messages.map(toChatMessage), hasMore: messages.length === PAGE_SIZE };
     });
   }
 
-  /** Adds the client ID to a message that was sent although it seemed to have failed. */
-  private readonly withClientId = (message: BaseMessage): ChatMessage => {
-    const { reqId } = message as Sendable;
-    const [clientId] =
-      [...this.failedMessages].find(([, { reqId: id }]) => id && id === reqId) ?? [];
-    return { ...toChatMessage(message), clientId };
-  };
-
   sendText(url: string, message: string, options: OutgoingMessage): Promise<ChatMessage> {
     const { clientId, customType = '', data = '' } = options;
-    return this.withChannel(url, (channel) =>
-      this.send(channel, clientId, () => channel.sendUserMessage({ message, customType, data })),
-    );
+    return this.send(url, clientId, async () => ({ message, customType, data }));
   }
 
   sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage> {
     const { clientId, customType = '', data = '', photo, onProgress } = options;
-    return this.withChannel(url, async (channel) => {
-      const { sessionNumber } = this;
-      const isResend = this.failedMessages.has(clientId); // `send` then reuses the failed message with its photo
+    const { uploadedFiles } = this;
+    return this.send(url, clientId, async (channel) => {
       const file =
         'url' in photo
           ? { fileUrl: photo.url }
-          : isResend
-            ? {}
-            : await this.upload(channel, photo, onProgress);
-      if (sessionNumber !== this.sessionNumber) throw new Error('Another member is there by now');
-      return this.send(channel, clientId, () =>
-        channel.sendFileMessage({ ...file, customType, data }),
-      );
+          : (uploadedFiles.get(clientId) ?? (await this.upload(channel, photo, onProgress)));
+      uploadedFiles.set(clientId, file);
+      return { ...file, customType, data };
     });
   }
 
-  /**
-   * Prepares a photo for sending. Uploads it separately, because the SDK doesn't report the progress otherwise. But a message
-   * with just the URL of a file can't restrict the file to members. If the service requires that, the file is sent together with
-   * the message.
-   */
+  /** Uploads a photo separately, because the SDK doesn't report the progress of a file that is sent with its message. */
   private async upload(
     channel: SendbirdChannel,
     photo: PhotoFile,
     onProgress?: OutgoingPhoto['onProgress'],
-  ): Promise<FileMessageCreateParams> {
+  ): Promise<UploadedFile> {
     const file = await toFormDataValue(photo);
-    if (!this.arePhotosPrivate) {
-      const { url, requireAuth }: UploadResult = await channel.uploadFile({
+    const { url: fileUrl } = await this.withSdk(() =>
+      channel.uploadFile({
         file,
         progressHandler: (_id, loaded, total) => {
           if (total) onProgress?.(loaded / total);
         },
-      });
-      if (!requireAuth) return { fileUrl: url };
-      this.arePhotosPrivate = true;
-    }
-    return { file, fileName: photo.name, mimeType: photo.type };
+      }),
+    );
+    // The SDK doesn't return whether the service shows the file to members only.
+    const isPublic = await request(fileUrl, { method: 'HEAD', timeout: REQUEST_TIMEOUT_MS }).then(
+      ({ ok }) => ok,
+      () => false,
+    );
+    return { fileUrl, requireAuth: !isPublic };
   }
 
   markAsRead(url: string): Promise<void> {
@@ -327,25 +341,38 @@ export class SendbirdChatClient implements ChatClient {
     this.withChannel(url, (channel) => channel.endTyping()).catch(() => {});
   }
 
-  private send(
-    channel: SendbirdChannel,
+  /** Sends a message as soon as there is a connection. The service stores it only once, even if it's sent again. */
+  private async send(
+    url: string,
     clientId: string,
-    sendNew: () => MessageRequestHandler,
+    getContent: (channel: SendbirdChannel) => Promise<object>,
   ): Promise<ChatMessage> {
-    const failedMessage = this.failedMessages.get(clientId);
-    const request = failedMessage ? channel.resendMessage(failedMessage as UserMessage) : sendNew();
-    return new Promise((resolve, reject) => {
-      request
-        .onSucceeded((message) => {
-          this.failedMessages.delete(clientId);
-          resolve({ ...toChatMessage(message), clientId });
-        })
-        .onFailed((failure, message) => {
-          if (message?.isResendable) this.failedMessages.set(clientId, message as Sendable);
-          else this.failedMessages.delete(clientId);
-          reject(failure);
+    const { sessionNumber } = this;
+    const throwIfOutdated = () => {
+      if (sessionNumber !== this.sessionNumber) throw new NetworkError(); // the caller retries it for the same member only
+    };
+    this.pendingMessages.add(clientId);
+    this.updateConnection();
+    try {
+      const timeout = Date.now() + CONNECTION_TIMEOUT_MS;
+      while (this.connectionState !== 'OPEN' && Date.now() < timeout) await pause(100);
+      const channel = await this.withChannel(url, async (sdkChannel) => sdkChannel);
+      throwIfOutdated();
+      const content = await getContent(channel);
+      throwIfOutdated();
+      return await this.withSdk((chat, sdk) => {
+        const message = createMessage(chat, sdk, channel, clientId, content);
+        return new Promise((resolve, reject) => {
+          channel
+            .resendMessage(message)
+            .onSucceeded((sentMessage) => resolve(toChatMessage(sentMessage)))
+            .onFailed(reject);
         });
-    });
+      });
+    } finally {
+      this.pendingMessages.delete(clientId);
+      this.updateConnection();
+    }
   }
 
   private async load(): Promise<Chat> {
@@ -372,7 +399,7 @@ export class SendbirdChatClient implements ChatClient {
         onReconnectSucceeded: () => {
           this.failedAttempts = 0;
           this.updateConnection();
-          if (!this.inBackground) emitter.emitConnection('onReconnectSucceeded');
+          if (this.isConnectionNeeded) emitter.emitConnection('onReconnectSucceeded');
         },
       }),
     );

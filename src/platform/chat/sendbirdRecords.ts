@@ -18,13 +18,14 @@ const toChatMember = (member: Member): ChatMember => ({
 });
 
 type SendbirdMessage = BaseMessage &
-  Partial<Pick<UserMessage & FileMessage & AdminMessage, 'sender' | 'url'>>;
+  Partial<Pick<UserMessage & FileMessage & AdminMessage, 'reqId' | 'sender' | 'url'>>;
 
 export function toChatMessage(message: BaseMessage): ChatMessage {
-  const { messageId, messageType, customType, createdAt, channelUrl, sender, url } =
+  const { messageId, messageType, customType, createdAt, channelUrl, reqId, sender, url } =
     message as SendbirdMessage;
   return {
     messageId,
+    clientId: reqId || undefined,
     messageType: messageType as ChatMessage['messageType'],
     message: message.message,
     url,

@@ -1,3 +1,6 @@
+import type { SendbirdChatWith } from '@sendbird/chat';
+import type { GroupChannelModule } from '@sendbird/chat/groupChannel';
+import type { MessageRequestHandler, UserMessage } from '@sendbird/chat/message';
 import { NetworkError } from '../request';
 import { SendbirdChatClient } from './SendbirdChatClient';
 
@@ -68,4 +71,28 @@ test('keeps connections to other services open', async () => {
   sockets.at(-1)?.open();
   await logIn();
   expect(openSockets()).toHaveLength(2);
+});
+
+test('sends messages with the client ID as their request ID', async () => {
+  await logIn();
+  const { SendbirdChat } = jest.requireActual<typeof import('./sendbird')>('./sendbird');
+  const { groupChannel } = SendbirdChat.instance as SendbirdChatWith<[GroupChannelModule]>;
+  const channel = groupChannel.buildGroupChannelFromSerializedData({ url: 'a', members: [] });
+  const sentMessages: UserMessage[] = [];
+  const resendMessage = channel.resendMessage.bind(channel) as (
+    message: UserMessage,
+  ) => MessageRequestHandler<UserMessage>;
+  jest.spyOn(groupChannel, 'getChannel').mockResolvedValue(channel);
+  jest
+    .spyOn(channel, 'resendMessage')
+    .mockImplementation((message: UserMessage) =>
+      resendMessage(message).onPending((sentMessage) => sentMessages.push(sentMessage)),
+    );
+  client.sendText('a', 'Hi', { clientId: 'one', customType: 'icebreaker' }).catch(() => {});
+  client.sendPhoto('a', { clientId: 'two', photo: { url: 'https://files/1' } }).catch(() => {});
+  await seconds(60);
+  expect(sentMessages).toMatchObject([
+    { reqId: 'one', message: 'Hi', customType: 'icebreaker', data: '' },
+    { reqId: 'two', url: 'https://files/1', customType: '', data: '' },
+  ]);
 });
