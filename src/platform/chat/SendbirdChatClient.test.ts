@@ -54,6 +54,7 @@ const mockService = {
   groupChannel: {
     addGroupChannelHandler: (_key: string, handler: never) => void (handlers.channel = handler),
     getChannel: jest.fn(async () => mockChannel),
+    createMyGroupChannelListQuery: () => ({ next: () => new Promise(() => {}) }), // never responds
   },
   message: { buildMessageFromSerializedData: (data: object) => ({ ...data }) },
 };
@@ -82,9 +83,10 @@ const mockRequest = (_message: object) => {
 const mockChannel = {
   url: 'a',
   channelType: 'group',
-  uploadFile: jest.fn(async (_params: object) => ({
+  uploadFile: jest.fn(async (_params: { uploadStartedHandler: (id: string) => void }) => ({
     url: 'https://files/1',
   })),
+  cancelUploadingFileMessage: jest.fn(async (_id: string) => true),
   resendMessage: jest.fn(mockRequest),
   createPreviousMessageListQuery: () => ({ load: async () => [{ ...text, reqId: '' }, text] }),
 };
@@ -101,6 +103,7 @@ jest.mock('./sendbird', () => {
     ConnectionHandler: Handler,
     SessionHandler: Handler,
     GroupChannelHandler: Handler,
+    GroupChannelListOrder: {},
     SendbirdErrorCode: {
       ACK_TIMEOUT: 800180,
       CONNECTION_REQUIRED: 800101,
@@ -207,6 +210,23 @@ test.each([
   expect(mockChannel.uploadFile.mock.calls).toMatchObject([
     [{ file: { ...photo, type: 'image/jpeg' } }],
   ]);
+});
+
+test('gives up requests and uploads that get no response', async () => {
+  await client.connect('ann', 'token');
+  jest.useFakeTimers();
+  mockChannel.uploadFile.mockImplementationOnce(({ uploadStartedHandler }) => {
+    uploadStartedHandler('upload');
+    return new Promise(() => {});
+  });
+  const onFailure = jest.fn();
+  client.getChannels().catch(onFailure);
+  client.sendPhoto('a', { clientId: 'one', photo }).catch(onFailure);
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(onFailure.mock.calls).toEqual([[expect.any(NetworkError)]]);
+  await jest.advanceTimersByTimeAsync(90_000);
+  expect(onFailure).toHaveBeenCalledTimes(2);
+  expect(mockChannel.cancelUploadingFileMessage).toHaveBeenCalledWith('upload');
 });
 
 test.each([

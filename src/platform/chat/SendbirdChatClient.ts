@@ -7,6 +7,7 @@ import type { PushTokenRegistrationState, SendbirdChatWith } from '@sendbird/cha
 import { Platform } from 'react-native';
 import { pause } from '../pause';
 import { NetworkError, request } from '../request';
+import { withTimeout } from '../withTimeout';
 import { adaptChatSockets } from './adaptChatSockets';
 import { ChatEmitter } from './ChatEmitter';
 import { toGroupChannel, toChatMessage, toChatUser } from './sendbirdRecords';
@@ -24,7 +25,7 @@ import {
   type PhotoFile,
   type PushTrigger,
 } from './types';
-import { toFormDataValue } from './upload';
+import { toFormDataValue, UPLOAD_TIMEOUT_MS } from './upload';
 
 type Sdk = typeof import('./sendbird');
 type Chat = SendbirdChatWith<[GroupChannelModule]>;
@@ -34,6 +35,7 @@ type UploadedFile = { fileUrl: string; requireAuth?: boolean };
 const HANDLER_ID = 'APP';
 const PAGE_SIZE = 20;
 const MAX_CHANNELS = 100;
+/** Neither the SDK nor Android has a timeout. */
 const REQUEST_TIMEOUT_MS = 30_000;
 /** Delays after failed attempts to restore the connection. */
 const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 12_000, 24_000];
@@ -313,14 +315,24 @@ export class SendbirdChatClient implements ChatClient {
     onProgress?: OutgoingPhoto['onProgress'],
   ): Promise<UploadedFile> {
     const file = await toFormDataValue(photo);
-    const { url: fileUrl } = await this.withSdk(() =>
-      channel.uploadFile({
-        file,
-        progressHandler: (_id, loaded, total) => {
-          if (total) onProgress?.(loaded / total);
-        },
-      }),
-    );
+    let uploadId = '';
+    const { url: fileUrl } = await this.withSdk(
+      () =>
+        channel.uploadFile({
+          file,
+          uploadStartedHandler: (id) => {
+            uploadId = id;
+          },
+          progressHandler: (_id, loaded, total) => {
+            if (total) onProgress?.(loaded / total);
+          },
+        }),
+      UPLOAD_TIMEOUT_MS,
+    ).catch((failure: unknown) => {
+      // After a timeout, the upload would still slow down the retry.
+      if (uploadId) channel.cancelUploadingFileMessage(uploadId).catch(() => {});
+      throw failure;
+    });
     // The SDK doesn't return whether the service shows the file to members only.
     const isPublic = await request(fileUrl, { method: 'HEAD', timeout: REQUEST_TIMEOUT_MS }).then(
       ({ ok }) => ok,
@@ -434,11 +446,14 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   /** Calls the SDK, and converts its errors to the app's own. */
-  private async withSdk<Result>(call: (chat: Chat, sdk: Sdk) => Promise<Result>): Promise<Result> {
+  private async withSdk<Result>(
+    call: (chat: Chat, sdk: Sdk) => Promise<Result>,
+    timeoutMs = REQUEST_TIMEOUT_MS,
+  ): Promise<Result> {
     const { chat, sdk } = this;
     if (!chat || !sdk) throw new NetworkError();
     try {
-      return await call(chat, sdk);
+      return await withTimeout(call(chat, sdk), timeoutMs);
     } catch (failure) {
       throw this.toAppError(failure, sdk);
     }

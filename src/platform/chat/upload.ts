@@ -2,7 +2,7 @@ import { NetworkError } from '../request';
 import { ChatError, type PhotoFile } from './types';
 
 /** Photos can take long on a poor connection. */
-const UPLOAD_TIMEOUT_MS = 120_000;
+export const UPLOAD_TIMEOUT_MS = 120_000;
 
 /** Returns the photo as a value for `FormData`. On phones, that's an object with the file's URL; browsers need the data itself. */
 export async function toFormDataValue({
