@@ -54,6 +54,7 @@ export function useSlide(width: number, isDisabled: boolean) {
         !isDisabled && Math.abs(horizontal) > MIN_SWIPE && Math.abs(horizontal) > Math.abs(vertical)
       );
     },
+    onResponderGrant: () => true, // on Android, keeps the list from scrolling when the finger drifts up or down
     onResponderTerminationRequest: () => false,
     onResponderMove: (event) => offset?.setValue(getOffset(event)),
     onResponderRelease(event) {

@@ -55,7 +55,8 @@ describe('RangeSlider', () => {
   afterEach(() => jest.useRealTimers());
 
   test('throttles onChange during a drag, and always reports the last values', () => {
-    fireEvent(screen.root, 'responderGrant', createTouchEvent(114));
+    // On Android, `true` keeps the list around the slider from scrolling.
+    expect(fireEvent(screen.root, 'responderGrant', createTouchEvent(114))).toBe(true);
     for (const pageX of [100, 90, 80])
       fireEvent(screen.root, 'responderMove', createTouchEvent(pageX));
     expect(getValue('To')).toBe(66);
