@@ -9,6 +9,7 @@ import {
 } from 'react';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import type { ActivityGroup } from '@/services/feeds/types';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import { Feed, useFeed, type FeedOperations, type FeedProps } from './Feed';
 import { FeedList, scrollListToTop, type FeedListRef, type FeedListSettings } from './FeedList';
 import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNotification';
@@ -73,6 +74,7 @@ function NotificationList({
   const feed = useFeed();
   const { isReady, refresh, loadNextPage } = feed;
   const list = useRef<FeedListRef>(null);
+  const bottomInset = useBottomInset();
 
   const refreshToTop = async () => {
     await refresh();
@@ -119,7 +121,7 @@ function NotificationList({
         onRefresh={() => void refreshToTop()}
         noPagination={noPagination}
         style={buildStylesheet('notificationFeed', { container: styles.container }).container}
-        flatListProps={flatListProps}
+        flatListProps={{ contentContainerStyle: { paddingBottom: bottomInset }, ...flatListProps }}
       />
     </>
   );

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { FlatList, View, type FlatListProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import type { RowListProps } from '@/services/paging/rowList';
 import { QVActivityIndicator } from '../overlays/QVActivityIndicator';
 import { ErrorBoundary } from '../states/ErrorBoundary';
@@ -25,10 +26,11 @@ export function PagedList<Row>({
   keyExtractor,
   renderRow,
   empty,
-  paddingBottom,
+  paddingBottom = 0,
   ...settings
 }: Props<Row>) {
   const styles = useStyles();
+  const bottomInset = useBottomInset();
   if (rows.length === 0) {
     return (
       <View style={styles.page}>
@@ -57,7 +59,7 @@ export function PagedList<Row>({
         ) : undefined
       }
       style={styles.page}
-      contentContainerStyle={{ paddingBottom }}
+      contentContainerStyle={{ paddingBottom: Math.max(paddingBottom, bottomInset) }}
     />
   );
 }

@@ -13,6 +13,7 @@ import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { goTo } from '@/services/navigation/goTo';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import type { UserState } from '@/store';
 import { LB } from '../ads/LB';
 import { SimpleBorderedButton } from '../buttons/SimpleBorderedButton';
@@ -86,6 +87,7 @@ function Profile({
   theme,
 }: Props & { user: ShownMember }) {
   const styles = useStyles();
+  const bottomInset = useBottomInset();
   const scrollView = useRef<ScrollViewInstance>(null);
   const [scrollY] = useState(() => new Animated.Value(0));
   const [hasMounted, setHasMounted] = useState(false); // the ad only renders after everything else
@@ -123,7 +125,7 @@ function Profile({
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
           useNativeDriver: false,
         })}
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { paddingBottom: bottomInset }]}
       >
         <View {...qvTestID(testIds.PROFILE_AVATAR)}>
           <StretchingPhotos photos={user.photos ?? []} scrollY={scrollY} overlap={CORNER_RADIUS} />
@@ -240,6 +242,7 @@ function Profile({
           show={showAds && hasMounted}
           stickyLB
           showCloseButton
+          style={bottomInset > 0 && { paddingBottom: bottomInset }}
           adLoaded={() => {
             setAdHasLoaded(true);
             adLoaded?.();

@@ -8,6 +8,7 @@ import { createStyles } from '@/resources/createStyles';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import { useMember } from '@/store';
 
 const { AD_POLICY_PROPS, AD_UNIT_ID_NOTIFICATIONS } = constants;
@@ -47,6 +48,7 @@ type Props = PropsWithChildren<{
 export function NotificationAds({ notificationIds, children }: Props) {
   const styles = useStyles();
   const adProps = useAdProps();
+  const overlayStyle = [styles.overlay, { bottom: Math.max(30, useBottomInset()) }];
   const [isAllowed, setIsAllowed] = useState(false);
   const [banner, setBanner] = useState<'waiting' | 'shown' | 'closed' | 'failed'>('waiting');
   useEffect(() => {
@@ -63,7 +65,7 @@ export function NotificationAds({ notificationIds, children }: Props) {
     <View style={[styles.container, banner === 'shown' && styles.aboveBanner]}>
       <InlineAdContext value={notificationIdBelowAd}>{children}</InlineAdContext>
       {canShowAds && banner !== 'failed' && (
-        <View style={styles.overlay}>
+        <View style={overlayStyle}>
           <LB
             {...adProps}
             stickyLB
@@ -75,7 +77,7 @@ export function NotificationAds({ notificationIds, children }: Props) {
         </View>
       )}
       {canShowAds && banner === 'failed' && !notificationIdBelowAd && (
-        <View style={styles.overlay}>
+        <View style={overlayStyle}>
           <MR {...adProps} />
         </View>
       )}
@@ -86,6 +88,6 @@ export function NotificationAds({ notificationIds, children }: Props) {
 const useStyles = createStyles({
   container: { flex: 1 },
   aboveBanner: { paddingBottom: 120 },
-  overlay: { position: 'absolute', right: 0, bottom: 30, left: 0, pointerEvents: 'box-none' },
+  overlay: { position: 'absolute', right: 0, left: 0, pointerEvents: 'box-none' },
   line: { borderBottomWidth: 1, borderBottomColor: '$separator' },
 });
