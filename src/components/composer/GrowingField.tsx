@@ -1,6 +1,8 @@
 import { useImperativeHandle, useRef } from 'react';
 import { TextInput, type TextInputInstance } from 'react-native';
+import { KeyboardController } from 'react-native-keyboard-controller';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
+import { isAndroid } from '@/resources/device';
 import { useGrowingFieldStyles } from './fieldStyles';
 import { getPlainText, type GrowingFieldProps } from './fieldTypes';
 
@@ -18,7 +20,13 @@ export function GrowingField({
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const theme = useTheme();
   const input = useRef<TextInputInstance>(null);
-  useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
+  useImperativeHandle(ref, () => ({
+    focus() {
+      // After Android's Back button has closed the keyboard, the field still has the focus, so `focus` would do nothing.
+      if (isAndroid && input.current?.isFocused()) KeyboardController.setFocusTo('current');
+      else input.current?.focus();
+    },
+  }));
 
   const hasHighlights = typeof text !== 'string' && text.some((run) => typeof run !== 'string');
   return (

@@ -14,7 +14,13 @@ export type FieldHandle = { focus: () => void };
 
 export type GrowingFieldProps = Pick<
   TextInputProps,
-  'editable' | 'maxLength' | 'onChangeText' | 'onKeyPress' | 'onSelectionChange' | 'testID'
+  | 'autoFocus'
+  | 'editable'
+  | 'maxLength'
+  | 'onChangeText'
+  | 'onKeyPress'
+  | 'onSelectionChange'
+  | 'testID'
 > & {
   ref?: Ref<FieldHandle>;
   text: FieldText;

@@ -13,6 +13,7 @@ import { pause } from '@/platform/pause';
 import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
+import { isAndroid } from '@/resources/device';
 import { images } from '@/resources/images';
 import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -292,6 +293,7 @@ export function PostToGroupContainer() {
   return (
     <PostToGroupScreen
       inputRef={input}
+      autoFocus={isAndroid && !showImageOptions}
       forumDesignated={forumDesignated || isEditing}
       groups={groups}
       selectedGroup={selectedGroup}

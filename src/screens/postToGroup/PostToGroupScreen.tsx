@@ -19,6 +19,8 @@ import { PostToGroupActionsBar } from './PostToGroupActionsBar';
 
 type Props = {
   inputRef: Ref<FieldHandle>;
+  /** Opens Android's keyboard with the page. `focus` is too early for that: the field isn't in the window yet. */
+  autoFocus: boolean;
   /** Whether the group is fixed. The button for choosing one is then hidden. */
   forumDesignated: boolean;
   groups: readonly GroupRecord[];
@@ -48,6 +50,7 @@ type Props = {
 /** Page of the composer, without its logic. */
 export function PostToGroupScreen({
   inputRef,
+  autoFocus,
   forumDesignated,
   groups,
   selectedGroup,
@@ -90,6 +93,7 @@ export function PostToGroupScreen({
           <View style={styles.column}>
             <GrowingField
               ref={inputRef}
+              autoFocus={autoFocus}
               text={text}
               editable={!isSending}
               onChangeText={onChangeText}
