@@ -5,6 +5,7 @@ import { pickPhotoForPage, reopenPhotoPage, useReturnedPhoto } from './reopenPho
 
 const mockPhoto = { uri: 'file:///photo.jpg', width: 100, height: 100, fileName: 'photo.jpg' };
 const mockPending: { result: object | null } = { result: null };
+let mockIsLoggedIn = true;
 
 jest.mock('@/resources/device', () => ({
   ...jest.requireActual<object>('@/resources/device'),
@@ -13,6 +14,9 @@ jest.mock('@/resources/device', () => ({
 jest.mock('@/services/navigation/goTo', () => ({
   openScreen: jest.fn(),
   navigationRef: { getCurrentRoute: () => ({ name: 'PostToGroupModal', params: { a: 1 } }) },
+}));
+jest.mock('@/services/session/appStore', () => ({
+  member: () => ({ isLoggedIn: mockIsLoggedIn }),
 }));
 jest.mock('expo-image-manipulator', () => {
   const context = {
@@ -39,12 +43,19 @@ const getReturnedPhotos = () => {
   return onPhoto.mock.calls.flat() as unknown[];
 };
 
-beforeEach(() => jest.clearAllMocks());
+beforeEach(() => {
+  jest.clearAllMocks();
+  mockIsLoggedIn = true;
+});
 
-test('reopens the page with its state and the photo if the app was closed while taking it', async () => {
+async function closeAppBehindCamera() {
   jest.mocked(launchCameraAsync).mockReturnValue(new Promise(() => {}));
   void pickPhotoForPage({ source: 'camera' }, { text: 'Hello' });
   await new Promise((resolve) => setTimeout(resolve, 20));
+}
+
+test('reopens the page with its state and the photo if the app was closed while taking it', async () => {
+  await closeAppBehindCamera();
   mockPending.result = { canceled: false, assets: [mockPhoto] };
 
   await reopenPhotoPage(Promise.resolve());
@@ -52,6 +63,20 @@ test('reopens the page with its state and the photo if the app was closed while 
     ['PostToGroupModal', { a: 1, text: 'Hello' }],
   ]);
   expect(getReturnedPhotos()).toMatchObject([{ path: mockPhoto.uri, fileName: 'photo.jpg' }]);
+  expect(getReturnedPhotos()).toEqual([]);
+});
+
+test.each([
+  ['reopens the page', 5, true, 1],
+  ['doesn’t reopen the page the next day', 24 * 60, true, 0],
+  ['doesn’t reopen a step of a sign-up', 5, false, 0],
+])('without a photo from Android, %s', async (_, minutes, isLoggedIn, times) => {
+  mockIsLoggedIn = isLoggedIn;
+  await closeAppBehindCamera();
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000);
+  await reopenPhotoPage(Promise.resolve());
+  jest.mocked(Date.now).mockRestore();
+  expect(openScreen).toHaveBeenCalledTimes(times);
   expect(getReturnedPhotos()).toEqual([]);
 });
 

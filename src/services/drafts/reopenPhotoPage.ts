@@ -6,13 +6,16 @@ import { deviceStore } from '@/platform/stores/deviceStore';
 import { isAndroid } from '@/resources/device';
 import { isObject } from '@/resources/mergeDeep';
 import { navigationRef, openScreen } from '@/services/navigation/goTo';
+import { member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 
 const KEY = 'photoPlace';
 /** The first page needs some time to render before another one can open on top of it. */
 const OPEN_DELAY_MS = 500;
+/** After this time, the page is only reopened if there is a photo. */
+const MAX_AGE_MS = 10 * 60_000;
 
-type PageState = { screen: string; params: object; cropping: boolean };
+type PageState = { screen: string; params: object; cropping: boolean; time: number };
 
 /** A photo for a page that is being reopened. */
 let returnedPhoto: PickedImage | undefined;
@@ -22,8 +25,8 @@ onSessionEnd(() => {
 
 /**
  * Picks a photo for the current page. On Android phones with little memory, the system may close the app while the camera is
- * open. At the next start, the page is then reopened with the photo, and with `pageParams` as additional parameters. The result is
- * that of `pickPhoto`.
+ * open. At the next start, the page is then reopened, with `pageParams` as additional parameters, and with the photo if Android
+ * returns it. The result is that of `pickPhoto`.
  */
 export async function pickPhotoForPage(
   options: PickOptions,
@@ -32,7 +35,12 @@ export async function pickPhotoForPage(
   if (!isAndroid) return pickPhoto(options);
   const { name: screen = '', params } = navigationRef.getCurrentRoute() ?? {};
   const { cropping = false } = options;
-  const page: PageState = { screen, params: { ...params, ...pageParams }, cropping };
+  const page: PageState = {
+    screen,
+    params: { ...params, ...pageParams },
+    cropping,
+    time: Date.now(),
+  };
   await deviceStore.setItem(KEY, JSON.stringify(page)).catch(() => {});
   try {
     return await pickPhoto(options);
@@ -48,10 +56,12 @@ export async function reopenPhotoPage(appStarted: Promise<unknown>): Promise<voi
     const storedPage: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
     if (!isObject(storedPage)) return;
     await deviceStore.removeItem(KEY);
-    const { screen, params, cropping } = storedPage as PageState;
+    const { screen, params, cropping, time } = storedPage as PageState;
     const photo = await getPendingImage(cropping);
     await Promise.all([appStarted, pause(OPEN_DELAY_MS)]);
-    if (!photo || !screen) return;
+    const isRecent = Date.now() - time < MAX_AGE_MS;
+    if (!screen || (!photo && !isRecent)) return;
+    if (!member().isLoggedIn) return; // the answers of a sign-up aren't stored, so it can't continue
     returnedPhoto = photo;
     openScreen(screen, params);
   } catch (failure) {
