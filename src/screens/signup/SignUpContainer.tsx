@@ -91,8 +91,9 @@ export function SignUpContainer() {
 
   const validate = ({ email, password }: typeof form): FormFieldErrors =>
     FormValidation.validateFormData({ [EMAIL_INPUT_REF]: email, [PASSWORD_INPUT_REF]: password });
-  const isValid = (values: typeof form) => Object.values(validate(values)).every((error) => !error);
-  const isComplete = isValid(form);
+  const isComplete = Object.values(validate(form)).every((error) => !error);
+  // Errors appear when a field loses the focus, and disappear when the whole form is valid.
+  if (isComplete && Object.keys(errors).length > 0) setErrors({});
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_UP_SCREEN);
@@ -101,12 +102,9 @@ export function SignUpContainer() {
   // Only show the banner while the form is empty: answering it restarts the app, which empties the form.
   useConsentBanner(form.email === '' && form.password === '');
 
-  /** Updates a field. Errors appear when a field loses the focus, and disappear when the whole form is valid. */
-  const changeField = (field: Partial<typeof form>) => {
-    const next = { ...form, ...field };
-    setForm(next);
-    if (isValid(next)) setErrors({});
-  };
+  // Password managers change both fields before the page renders again, so `form` may be outdated here.
+  const changeField = (field: Partial<typeof form>) =>
+    setForm((latest) => ({ ...latest, ...field }));
   const validateField = (key: string) =>
     setErrors(isComplete ? {} : { ...errors, [key]: validate(form)[key] ?? '' });
 
