@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
+import { isAndroid } from '@/resources/device';
 import { readClipboard } from './readClipboard';
 import { findCode } from './textedCode';
 
@@ -17,20 +18,28 @@ export function useCopiedCode(onFound: (code: string) => void): void {
   useEffect(() => {
     let wasAway = false;
     let abortController = new AbortController();
-    const subscription = AppState.addEventListener('change', (state) => {
-      // The paste dialog of iOS makes the app inactive, but doesn't put it in the background.
-      if (state === 'background') wasAway = true;
-      if (state !== 'active' || !wasAway) return;
+    const handleReturn = () => {
+      if (!wasAway) return;
       wasAway = false;
       abortController.abort();
       abortController = new AbortController();
       checkClipboard(abortController.signal).catch((failure: unknown) =>
         console.warn('The clipboard can’t be read', failure),
       );
+    };
+    const subscription = AppState.addEventListener('change', (state) => {
+      // The paste dialog of iOS makes the app inactive, but doesn't put it in the background.
+      if (state === 'background') wasAway = true;
+      if (state === 'active' && !isAndroid) handleReturn();
     });
+    // Android only lets the focused app read the clipboard. An app gets the focus shortly after it has become active.
+    const focusSubscription = isAndroid
+      ? AppState.addEventListener('focus', handleReturn)
+      : undefined;
     return () => {
       abortController.abort();
       subscription.remove();
+      focusSubscription?.remove();
     };
   }, []);
 }
