@@ -1,3 +1,4 @@
+import * as device from '@/resources/device';
 import type { InAppNotificationPayload } from '@/services/push/types';
 import { getBannerContent } from './bannerContent';
 
@@ -63,4 +64,11 @@ test.each([
 test('returns null without a text, or without the sender of a message', () => {
   expect(getBannerContent(chat({}))).toBeNull();
   expect(getBannerContent({ type: 'new_match', message: null })).toBeNull();
+});
+
+test('parses the post of a mention, which is a JSON string on Android', () => {
+  jest.replaceProperty(device, 'isAndroid', true as never);
+  const activity = JSON.stringify({ id: '1', actor: { data: { name: 'Bea' } } }) as never;
+  const { message } = getBannerContent(mention({ activity })) ?? {};
+  expect(message).toBe('Bea mentioned you in Newly diagnosed! Check it out!');
 });

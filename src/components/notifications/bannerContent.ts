@@ -1,5 +1,6 @@
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
+import { parsePushPart } from '@/services/push/normalizeNotification';
 import type { InAppNotificationPayload } from '@/services/push/types';
 
 type Payload = NonNullable<InAppNotificationPayload['payload']>;
@@ -11,7 +12,8 @@ export type BannerContent = {
 };
 
 function getMentionContent(payload: Payload, message: string): BannerContent {
-  const { activity, currentThread, feedName, senderDispName, senderPicUrl } = payload;
+  const { currentThread, feedName, senderDispName, senderPicUrl } = payload;
+  const activity = parsePushPart(payload.activity);
   if (!activity) return { message, imageUrl: senderPicUrl };
   const { name, profileImage } = activity.actor?.data ?? {
     name: senderDispName,
