@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
-import { View, type TextInputProps } from 'react-native';
+import { View } from 'react-native';
 import { afterKeyRelease, isKeyPress } from '@/platform/browser/keyPress';
 import { keepFocus } from '@/platform/browser/keepFocus';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -16,14 +16,19 @@ import { IconButton } from '../buttons/IconButton';
 import { choosePhoto } from '../menus/choosePhoto';
 import { QVText } from '../QVText';
 import { CharacterCounter, isTooLong } from './CharacterCounter';
-import { getPlainText, type FieldHandle, type FieldText } from './fieldTypes';
+import {
+  getPlainText,
+  type FieldHandle,
+  type FieldText,
+  type GrowingFieldProps,
+} from './fieldTypes';
 import { GrowingField } from './GrowingField';
 import { InputButton } from './InputButton';
 import { PhotoPreview } from './PhotoPreview';
 import { ReplyStrip } from './ReplyStrip';
 import { useSubmittedState } from './useSubmittedState';
 
-type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress'> & {
+type Props = Pick<GrowingFieldProps, 'editable' | 'onSelectionChange' | 'onKeyPress' | 'cursor'> & {
   ref?: Ref<FieldHandle>;
   text?: FieldText;
   /** Defaults to the length of `text`. */

@@ -1,13 +1,14 @@
-import { render } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { TextInput } from 'react-native';
+import { Text, TextInput } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 import * as device from '@/resources/device';
 import type { FieldHandle } from './fieldTypes';
 import { GrowingField } from './GrowingField';
 
+beforeEach(() => void jest.replaceProperty(device, 'isAndroid', true as never));
+
 test('opens the keyboard again after Back has closed it on Android', () => {
-  jest.replaceProperty(device, 'isAndroid', true as never);
   const ref = createRef<FieldHandle>();
   render(<GrowingField ref={ref} text="" placeholder="Write something..." />);
   const { focus, isFocused } = TextInput.prototype;
@@ -18,4 +19,23 @@ test('opens the keyboard again after Back has closed it on Android', () => {
   ref.current?.focus();
   expect(focus).toHaveBeenCalledTimes(1);
   expect(KeyboardController.setFocusTo).toHaveBeenCalledWith('current');
+});
+
+test.each([
+  ['the only mention', '!', []],
+  ['one of two mentions', '!', [<Text key="Bea">@Bea</Text>]],
+])('puts the cursor where %s was removed', (_, end, mentions) => {
+  let cursor = 4; // in "Hi @nn!", after the "A" was deleted
+  const setSelection = jest.fn((start: number) => (cursor = start));
+  Object.assign(TextInput.prototype, { setSelection });
+  const props = { placeholder: 'Write something...', cursor: 3 };
+  const { rerender } = render(
+    <GrowingField {...props} text={['Hi ', <Text key="Ann">@Ann</Text>, end, ...mentions]} />,
+  );
+  const typedText = `Hi @nn!${mentions.length > 0 ? '@Bea' : ''}`;
+  fireEvent.changeText(screen.getByLabelText(props.placeholder), typedText);
+  rerender(<GrowingField {...props} text={['Hi ', end, ...mentions]} />);
+  // Android replaces highlighted text after the call, and keeps the cursor's distance from the end of the text.
+  if (mentions.length > 0) cursor -= '@nn'.length;
+  expect(cursor).toBe(3);
 });

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput, type TextInputInstance } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
@@ -14,6 +14,8 @@ export function GrowingField({
   maxHeight,
   minHeight,
   style,
+  cursor,
+  onChangeText,
   ...inputProps
 }: GrowingFieldProps) {
   const styles = useGrowingFieldStyles();
@@ -28,7 +30,20 @@ export function GrowingField({
     },
   }));
 
+  const value = getPlainText(text);
   const hasHighlights = typeof text !== 'string' && text.some((run) => typeof run !== 'string');
+  /** The text that the member sees and edits. It differs from `value` if the app has changed what they typed. */
+  const nativeText = useRef(value);
+  useLayoutEffect(() => {
+    const lengthChange = value.length - nativeText.current.length;
+    if (nativeText.current === value) return;
+    nativeText.current = value;
+    if (!isAndroid || cursor === undefined) return;
+    // A `value` is already in the field now. Highlighted text follows later, and moves the cursor by the difference in length.
+    const position = hasHighlights ? cursor - lengthChange : cursor;
+    input.current?.setSelection(position, position);
+  }, [value, hasHighlights, cursor]);
+
   return (
     <TextInput
       multiline
@@ -39,11 +54,15 @@ export function GrowingField({
       placeholderTextColor={$feedHeaderSecondaryText}
       aria-label={placeholder}
       {...inputProps}
+      onChangeText={(newText) => {
+        nativeText.current = newText;
+        onChangeText?.(newText);
+      }}
       ref={input}
       placeholder={placeholder}
       style={[styles.text, styles.padding, { maxHeight, minHeight }, style]}
       // Highlighted parts can only be rendered as children. React Native doesn't accept `value` then.
-      {...(!hasHighlights && { value: getPlainText(text) })}
+      {...(!hasHighlights && { value })}
     >
       {hasHighlights ? text : undefined}
     </TextInput>

@@ -25,6 +25,8 @@ export type GrowingFieldProps = Pick<
   ref?: Ref<FieldHandle>;
   text: FieldText;
   placeholder: string;
+  /** Where the cursor belongs after the app has changed the text. Only Android needs it. */
+  cursor?: number;
   /** Taller text scrolls inside the field. */
   maxHeight?: number;
   minHeight?: number;

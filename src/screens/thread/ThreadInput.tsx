@@ -65,6 +65,7 @@ export function ThreadInput({ postId, composer, cardProps, isClosed, onSend, onS
         typeof run === 'string' ? run : <TextMention key={run.id}>{run.text}</TextMention>,
       )}
       textLength={text.length}
+      cursor={state.cursorAfterChange}
       placeholder={canPost ? undefined : strings.groups.disabledForQuorvane}
       editable={canPost}
       enablePhotoButton={canPost}

@@ -24,8 +24,11 @@ import {
 /** State and actions of a thread's composer. Only the input subscribes to the state: typing doesn't re-render the comments. */
 export function createComposer(reply: ReplyTarget | null) {
   const composerState = observable<ComposerState>({ ...emptyComposer, reply });
-  const change = (update: (state: ComposerState) => ComposerState) =>
-    composerState.set(update(composerState.get()));
+  const change = (update: (state: ComposerState) => ComposerState) => {
+    const state = composerState.get();
+    const next = update(state);
+    if (next !== state) composerState.set({ ...next, cursorAfterChange: next.cursor });
+  };
   const input = createRef<FieldHandle>();
   let pendingPhoto: PendingPhoto | undefined;
   /** The thread in which something was sent last. */
@@ -54,8 +57,10 @@ export function createComposer(reply: ReplyTarget | null) {
     change,
     input,
     onChangeText: (text: string) => change((state) => withText(state, text)),
-    onCursor: (cursor: number) =>
-      change((state) => (state.cursor === cursor ? state : { ...state, cursor })),
+    onCursor(cursor: number) {
+      const state = composerState.get();
+      if (state.cursor !== cursor) composerState.set({ ...state, cursor });
+    },
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
     /** Called with the promise of a photo that isn't ready yet. A comment that is sent meanwhile waits for it. */
     onPick: (promise: PendingPhoto) => {

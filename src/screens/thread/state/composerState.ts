@@ -37,6 +37,11 @@ export interface ComposerState extends CommentDraft {
   photo: PickedPhoto | null;
   edit: Editing | null;
   cursor: number;
+  /**
+   * The cursor after the last change. `cursor` may contain an older position: together with a change, Android reports where the cursor
+   * was before the app replaced the text.
+   */
+  cursorAfterChange?: number;
   /** Unsent texts for other targets in this thread, by `getTargetId`. */
   otherDrafts: Readonly<Record<string, CommentDraft>>;
 }
