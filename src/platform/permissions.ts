@@ -13,16 +13,14 @@ export async function requestCameraPermission(): Promise<boolean | undefined> {
   }
 }
 
-/** Android only. Returns undefined, which counts as denied, when the request throws. */
+/**
+ * Android only. Requests the approximate location, which is enough for a zip code. Returns undefined, which counts as denied, when the
+ * request throws.
+ */
 export async function requestLocationPermission(): Promise<boolean | undefined> {
   try {
-    const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION } = PermissionsAndroid.PERMISSIONS;
-    // Android ignores a request for the fine location alone. Members may grant only the coarse one.
-    const results = await PermissionsAndroid.requestMultiple([
-      ACCESS_FINE_LOCATION,
-      ACCESS_COARSE_LOCATION,
-    ]);
-    return Object.values(results).includes('granted');
+    const { ACCESS_COARSE_LOCATION } = PermissionsAndroid.PERMISSIONS;
+    return (await PermissionsAndroid.request(ACCESS_COARSE_LOCATION)) === 'granted';
   } catch (error) {
     console.error('requestLocationPermission', JSON.stringify(error));
     return undefined;

@@ -1,4 +1,6 @@
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
+import { PermissionsAndroid } from 'react-native';
+import * as device from '@/resources/device';
 import { getCurrentPosition } from './position';
 import { NetworkError } from './request';
 
@@ -32,4 +34,15 @@ test('rejects with a network error if the phone finds no position within 20 seco
   const failure = getCurrentPosition().catch((thrown: unknown) => thrown);
   await jest.advanceTimersByTimeAsync(20_000);
   await expect(failure).resolves.toBeInstanceOf(NetworkError);
+});
+
+test('only requests the approximate location on Android', async () => {
+  jest.replaceProperty(device, 'isAndroid', true as never);
+  jest.mocked(requestForegroundPermissionsAsync).mockClear();
+  const request = jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('granted');
+  const coords = { latitude: 1, longitude: 2 };
+  jest.mocked(getCurrentPositionAsync).mockResolvedValue({ coords } as never);
+  await expect(getCurrentPosition()).resolves.toEqual(coords);
+  expect(request.mock.calls).toEqual([['android.permission.ACCESS_COARSE_LOCATION']]);
+  expect(requestForegroundPermissionsAsync).not.toHaveBeenCalled();
 });

@@ -4,6 +4,8 @@ import {
   getLastKnownPositionAsync,
   requestForegroundPermissionsAsync,
 } from 'expo-location';
+import { isAndroid } from '@/resources/device';
+import { requestLocationPermission } from './permissions';
 import { withTimeout } from './withTimeout';
 
 type Position = { latitude: number; longitude: number };
@@ -19,7 +21,10 @@ async function locatePhone(): Promise<Position> {
 
 /** Returns the phone's approximate position. Throws without permission or position. The permission prompt has no timeout. */
 export async function getCurrentPosition(): Promise<Position> {
-  const { granted } = await requestForegroundPermissionsAsync();
-  if (!granted) throw new Error('The position may not be used');
+  // On Android, the SDK also requests the exact location, again and again if the member only allows the approximate one.
+  const isAllowed = isAndroid
+    ? await requestLocationPermission()
+    : (await requestForegroundPermissionsAsync()).granted;
+  if (!isAllowed) throw new Error('The position may not be used');
   return withTimeout(locatePhone(), TIMEOUT_MS);
 }
