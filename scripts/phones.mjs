@@ -26,7 +26,6 @@ const firebasePackages = ['@react-native-firebase/app', '@react-native-firebase/
 /** All Android permissions that the app and its packages request. */
 const permissions = [
   'ACCESS_COARSE_LOCATION',
-  'ACCESS_FINE_LOCATION',
   'ACCESS_NETWORK_STATE',
   'ACCESS_WIFI_STATE',
   'CAMERA',
