@@ -1,5 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
+import * as device from '@/resources/device';
 import { bindActions, createAppStore } from '@/store';
 import { TextWithMentions } from './TextWithMentions';
 
@@ -43,5 +45,21 @@ test('expands a long text on "See More", and shortens the next text again', () =
   fireEvent.press(screen.getByText('See\u00a0More'));
   expect(screen.getByText(`${words}!`)).toBeOnTheScreen();
   update(`${words}?`);
+  expect(screen.getByText('See\u00a0More')).toBeOnTheScreen();
+});
+
+test('shows "See More" on Android if larger type makes a text too long', () => {
+  jest.replaceProperty(device, 'isAndroid', true as never);
+  renderText('word '.repeat(40));
+  const layOut = (lineCount: number) => {
+    const hiddenCopy = screen.getAllByText(/word/, { includeHiddenElements: true }).at(-1);
+    const lines = Array(lineCount).fill({});
+    if (hiddenCopy) fireEvent(hiddenCopy, 'textLayout', { nativeEvent: { lines } });
+  };
+  layOut(5);
+  expect(screen.queryByText('See\u00a0More')).toBeNull();
+  const window = { ...Dimensions.get('window'), fontScale: 3 };
+  act(() => Dimensions.set({ window }));
+  layOut(10);
   expect(screen.getByText('See\u00a0More')).toBeOnTheScreen();
 });

@@ -1,9 +1,9 @@
-import type { StyleProp, TextStyle } from 'react-native';
+import { useWindowDimensions, type StyleProp, type TextStyle } from 'react-native';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { TextMention } from '@/components/text/TextMention';
 import { highlightMentionsInText, type Mention } from '@/lib/mentions';
 import { useOpenedItem } from '@/platform/useOpenedItem';
-import { isAndroid, isTablet } from '@/resources/device';
+import { isAndroid, isTablet, useFontScale } from '@/resources/device';
 import { useModerationLists } from '../useModerationLists';
 import { LimitedLines } from './LimitedLines';
 import { SeeMore } from './SeeMore';
@@ -36,6 +36,8 @@ export function TextWithMentions<Member extends Mention>({
   tabletTruncateLineNumber = 0,
   phoneTruncateCharNumber = 0,
 }: Props<Member>) {
+  const { width } = useWindowDimensions();
+  const fontScale = useFontScale();
   const { blockedUserIds, blockedByUserIds } = useModerationLists();
   const [isOpen, open] = useOpenedItem(text);
   const excludedIds = [...blockedUserIds, ...blockedByUserIds];
@@ -54,9 +56,9 @@ export function TextWithMentions<Member extends Mention>({
 
   if (isAndroid || (isTablet && tabletTruncateLineNumber > 0)) {
     return (
-      // The key resets the measured line count when the text's length changes.
+      // The key resets the measured line count when the length or size of the text changes, or the width of the window.
       <LimitedLines
-        key={text.length}
+        key={[text.length, fontScale, width].join()}
         limit={tabletTruncateLineNumber || numberOfLines}
         canExpand={tabletTruncateLineNumber > 0}
         text={text}
