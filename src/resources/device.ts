@@ -5,14 +5,14 @@ import { useFontScale } from './fontScale';
 export { isTablet } from './tablet';
 export { useFontScale };
 
-/** Maximum width of the app in a browser window: a column as wide as a phone. */
+/** Maximum width of the app in a browser window or on a tablet: a column as wide as a phone. */
 export const phoneColumnWidth = 480;
 
 const isWeb = Platform.OS === 'web';
 const window = Dimensions.get('window');
 
 // Read once when the app loads. Rotating the device or resizing the window doesn't change these.
-export const screenWidth = isWeb ? Math.min(window.width, phoneColumnWidth) : window.width;
+export const screenWidth = Math.min(window.width, phoneColumnWidth);
 export const screenHeight = window.height;
 export const isAndroid = Platform.OS === 'android';
 /** Also true in browsers. */
@@ -33,7 +33,7 @@ export const useIsNarrow = () => useWindowDimensions().width < 280;
 /** Returns the page width divided by the font scale. */
 function useScaledWidth(): number {
   const { width } = useWindowDimensions();
-  return (isWeb ? Math.min(width, phoneColumnWidth) : width) / useFontScale();
+  return Math.min(width, phoneColumnWidth) / useFontScale();
 }
 
 /** Whether rows have little space for text, because the page is narrow or the font is large. */

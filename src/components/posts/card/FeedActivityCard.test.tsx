@@ -139,7 +139,7 @@ test('reserves the space of an image before it loads, and doesn’t show its URL
   renderCard({ activity: { ...post, object: imageUrl, attachments: { imagesWithData: [image] } } });
   expect(screen.queryByText(imageUrl)).toBeNull();
   const { height } = StyleSheet.flatten(screen.getByRole('img', { name: 'Photo' }).props.style);
-  expect(height).toBe(375); // half of the window's width in tests
+  expect(height).toBe(240); // half of the app's width, which is limited in the wide window of tests
 });
 
 test('loads an unencrypted image over HTTPS, because phones would refuse it', () => {
