@@ -1,5 +1,5 @@
 import { Image as ExpoImage, type ImageProps } from 'expo-image';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { Platform } from 'react-native';
 
 export type { ImageProps };
@@ -32,9 +32,12 @@ export function Image({
     if (url) loadedUrls.set(key, url);
     onLoad?.(event);
   };
+  /** Changing it renders the image again, then with its current URL. */
+  const [, setExpiredUrl] = useState<string>();
   const handleError: ImageProps['onError'] = (event) => {
-    loadedUrls.delete(key); // it may have expired
-    onError?.(event);
+    loadedUrls.delete(key);
+    if (url === webSource?.uri) onError?.(event);
+    else setExpiredUrl(url);
   };
   return (
     <ExpoImage

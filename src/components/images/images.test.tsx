@@ -54,6 +54,22 @@ test('AvatarImage shows the default avatar if the photo fails to load', () => {
   expect(getImage().props.source).toBe(images.profile.defaultProfilePic);
 });
 
+test('QVCachedImage keeps the URL of a loaded photo until it has expired', () => {
+  const onError = jest.fn();
+  const renderPhoto = (uri: string) =>
+    render(<QVCachedImage source={{ uri, cacheKey: 'cake' }} onError={onError} />);
+  const getUrl = () => getImage().props.source.uri as string;
+  renderPhoto('cake?1');
+  fireEvent(getImage(), 'load', { source: { width: 4, height: 3 } });
+  renderPhoto('cake?2');
+  expect(getUrl()).toBe('cake?1');
+  fireEvent(getImage(), 'error', { error: '403' });
+  expect(getUrl()).toBe('cake?2');
+  expect(onError).not.toHaveBeenCalled();
+  fireEvent(getImage(), 'error', { error: '404' });
+  expect(onError).toHaveBeenCalledTimes(1);
+});
+
 test('QVCachedImage needs no placeholder for an image that was shown before, until the session ends', () => {
   const renderPhoto = () => (
     <QVCachedImage source={{ uri: badgeImageUrl }} placeholder={images.graphics.noConnection} />

@@ -60,7 +60,7 @@ function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
       // Catches taps, so that they don't open the thread.
       <Pressable role="img" aria-label="Photo" tabIndex={-1} style={styles.notClickable}>
         <QVCachedImage
-          source={{ uri: photo.url, cacheKey: getPhotoKey(photo.url) }}
+          source={{ uri: photo.url, cacheKey: getPhotoKey(photo) }}
           contentFit="cover"
           style={styles.photo}
         />

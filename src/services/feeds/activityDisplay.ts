@@ -53,8 +53,12 @@ export function getImageFromActivity(
   }
 }
 
-/** Returns the same key for all URLs of a photo: the feed service adds another query to them in each response. */
-export const getPhotoKey = (url: string): string => url.replace(/\?.*/s, '');
+/**
+ * Returns the same key for all URLs of an uploaded photo: the feed service adds another query to them in each response. An image
+ * that a text links to is a string, and may differ from others only in its query.
+ */
+export const getPhotoKey = (image: FeedPicture | string): string =>
+  typeof image === 'string' ? image : image.url.replace(/\?.*/s, '');
 
 /** Formats the time of a post or comment for its card, in the phone's time zone. */
 export function getTimeFromActivity(activity: ActivityOrReaction): string {

@@ -32,7 +32,7 @@ export function CardImage({ image, onPress }: Props) {
   const picture: FeedPicture = typeof image === 'string' ? { url: image } : image;
   const { width = 0, height = 0 } = picture;
   const url = toSecureUrl(picture.url);
-  const key = getPhotoKey(url);
+  const key = getPhotoKey(image);
   const [loadedHeight, setLoadedHeight] = useState(() => loadedHeights.get(key));
   /** A URL from the search index may have expired. Then the photo gets another one when the post has been refetched. */
   const [failedUrl, setFailedUrl] = useState<string>();

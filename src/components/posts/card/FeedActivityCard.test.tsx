@@ -142,6 +142,23 @@ test('reserves the space of an image before it loads, and doesn’t show its URL
   expect(height).toBe(240); // half of the app's width, which is limited in the wide window of tests
 });
 
+test.each<[string, Partial<FeedActivity>, string]>([
+  [
+    'an uploaded photo without its query, which the feed service changes',
+    { attachments: { imagesWithData: [{ url: `${imageUrl}?expires=1` }] } },
+    imageUrl,
+  ],
+  [
+    'a linked image with its query, which may tell it from others',
+    { object: `${imageUrl}?week=1` },
+    `${imageUrl}?week=1`,
+  ],
+])('caches %s', (_, fields, cacheKey) => {
+  renderCard({ activity: { ...post, ...fields } });
+  const sources = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source);
+  expect(sources).toContainEqual(expect.objectContaining({ cacheKey }));
+});
+
 test('loads an unencrypted image over HTTPS, because phones would refuse it', () => {
   const image = { url: 'http://pictures.test/tea.png' };
   const onPressImage = jest.fn();

@@ -117,7 +117,7 @@ function Attachments({ image, og, onPressImage, onPressLink }: AttachmentsProps)
           {url}
         </HyperlinkText>
       ) : null}
-      <CardImage key={getPhotoKey(getImageUrl(image))} image={image} onPress={onPressImage} />
+      <CardImage key={getPhotoKey(image)} image={image} onPress={onPressImage} />
     </>
   );
 }
