@@ -2,6 +2,7 @@ import { findLinks } from '@/lib/links';
 import { retryOnce } from '@/lib/lostResponses';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedClient } from '@/services/feeds/feedClient';
+import { hasSpaceForPreview } from '@/services/feeds/recordSize';
 import type { FeedAttachments, FeedPicture, OpenGraph } from '@/services/feeds/types';
 
 /** The preview's own URL may lack parameters, such as a video's start time. So the typed URL is added, and opens instead. */
@@ -43,7 +44,8 @@ export async function createAttachments(
   photo?: PickedPhoto | null,
 ): Promise<{ text: string; attachments?: FeedAttachments }> {
   const [url] = /https?:\/\/\S+/i.exec(text) ?? [];
-  const og = url && (await fetchPreview(client, url));
+  const preview = url && (await fetchPreview(client, url));
+  const og = preview && hasSpaceForPreview(text, preview) ? preview : undefined;
   const image = photo && (await uploadPhoto(client, photo));
   if (!og && !image) return { text };
   return {

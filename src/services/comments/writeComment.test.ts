@@ -106,6 +106,19 @@ test('rejects if the service returns an error', async () => {
   expect(getComments(activity.id)).toEqual([]);
 });
 
+test('leaves out a link preview that is too large for the service', async () => {
+  const activity = await addPost('bea');
+  const client = feeds.getClient('ann');
+  jest.spyOn(client, 'og').mockResolvedValueOnce({
+    url: 'https://www.example.org',
+    description: 'a'.repeat(9000),
+  } as never);
+  const text = 'see https://www.example.org';
+  const { data } = await writeComment(outgoing({ activity, text }), newId());
+  expect(data).toMatchObject({ object: text });
+  expect(data).not.toHaveProperty('attachments');
+});
+
 test('rejects a comment that is too long for the service, and sends one that just fits', async () => {
   const activity = await addPost('bea');
   const write = (length: number) =>
