@@ -1,6 +1,6 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useLayoutEffect, type PropsWithChildren } from 'react';
-import { Modal as SystemModal } from 'react-native';
+import { Modal as SystemModal, Text } from 'react-native';
 import { Modal, PageFocusContext } from './Modal';
 import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue';
 
@@ -53,6 +53,22 @@ test('hides the modal while its page isn’t focused', () => {
   act(() => jest.advanceTimersByTime(700));
   screen.rerender(renderPage(true));
   expect(isShown()).toBe(true);
+});
+
+test('closes with VoiceOver’s escape gesture', () => {
+  const close = jest.fn();
+  render(
+    <ModalQueueContext value={createModalQueue()}>
+      <Modal label="Menu" onRequestClose={close}>
+        <Text>Report post</Text>
+      </Modal>
+    </ModalQueueContext>,
+  );
+  fireEvent(screen.getByText('Report post'), 'accessibilityEscape');
+  expect(close).toHaveBeenCalledTimes(1);
+  // React Native creates no native view for a collapsable one that only affects the layout.
+  const views = screen.UNSAFE_getAllByProps({ onAccessibilityEscape: close });
+  expect(views.map(({ props }) => props.collapsable)).not.toContain(undefined);
 });
 
 test('shows a reopened modal only after iOS has finished dismissing it', () => {

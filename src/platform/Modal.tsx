@@ -1,5 +1,6 @@
 import { createContext, useContext, useLayoutEffect, useState } from 'react';
-import { Modal as SystemModal, type ModalProps } from 'react-native';
+import { Modal as SystemModal, StyleSheet, View, type ModalProps } from 'react-native';
+import { isIPhone } from '@/resources/device';
 import { useCloseOnBack } from './useCloseOnBack';
 import { ignoreDoublePress } from './browser/doublePress';
 import { createModalQueue, ModalQueueContext, useModalTurn } from './modalQueue';
@@ -53,6 +54,7 @@ export function Modal({
     };
   }, [isShown]);
   const [nestedQueue] = useState(createModalQueue);
+  const content = <ModalQueueContext value={nestedQueue}>{children}</ModalQueueContext>;
   return (
     <SystemModal
       aria-label={label}
@@ -62,7 +64,16 @@ export function Modal({
       {...props}
       {...stopClicks}
     >
-      <ModalQueueContext value={nestedQueue}>{children}</ModalQueueContext>
+      {isIPhone ? (
+        // React Native's modals ignore VoiceOver's gesture for closing. Only a view that isn't collapsed receives it.
+        <View collapsable={false} onAccessibilityEscape={onRequestClose} style={styles.content}>
+          {content}
+        </View>
+      ) : (
+        content
+      )}
     </SystemModal>
   );
 }
+
+const styles = StyleSheet.create({ content: { flex: 1 } });
