@@ -16,11 +16,15 @@ type Props = {
 export function FormMessage({ id, error, help, style }: Props) {
   const styles = useStyles();
   useEffect(() => {
-    // iOS doesn't support `aria-live`.
+    // iOS has no live regions.
     if (error && Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(error);
   }, [error]);
   return (
-    <QVText id={id} aria-live="polite" style={[styles.message, error ? styles.error : null, style]}>
+    <QVText
+      id={id}
+      accessibilityLiveRegion="polite" // React Native's `Text` ignores `aria-live`
+      style={[styles.message, error ? styles.error : null, style]}
+    >
       {error || help || ' '}
     </QVText>
   );

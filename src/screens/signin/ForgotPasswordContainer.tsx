@@ -9,10 +9,12 @@ import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { mayHaveSucceeded } from '@/lib/failures';
+import { announce } from '@/platform/announce';
 import { useIsMounted } from '@/platform/useIsMounted';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
+import { isIPhone } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { trackScreen } from '@/services/analytics/trackScreen';
@@ -83,10 +85,15 @@ export function ForgotPasswordContainer() {
 
   const { letsRecover, sendEmailWithLink, sentEmailTo, followInstructions } =
     strings.forgotPassword;
+  const sentText = `${sentEmailTo} ${email}.`;
+  useEffect(() => {
+    if (isSent && isIPhone) announce(sentText); // iOS has no live regions
+  }, [isSent, sentText]);
+
   if (isSent) {
     return (
       <FormPage heading={letsRecover}>
-        <QVText aria-live="polite" style={styles.text}>
+        <QVText accessibilityLiveRegion="polite" style={styles.text}>
           {sentEmailTo} <QVText style={styles.email}>{email}</QVText>.
         </QVText>
         <QVText style={styles.text}>{followInstructions}</QVText>

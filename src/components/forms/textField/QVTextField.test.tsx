@@ -20,7 +20,7 @@ test('uses the label as accessible name, and the error or else the help as hint'
   expect(screen.getByLabelText('Password')).toHaveProp('accessibilityHint', help);
   rerender(<Form label="Password" help={help} error="Minimum 10 characters" />);
   expect(screen.queryByText(help)).toBeNull();
-  expect(screen.getByText('Minimum 10 characters')).toBeOnTheScreen();
+  expect(screen.getByText('Minimum 10 characters')).toHaveProp('accessibilityLiveRegion', 'polite');
   expect(screen.getByLabelText('Password')).toHaveProp(
     'accessibilityHint',
     'Minimum 10 characters',
