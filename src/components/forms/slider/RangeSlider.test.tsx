@@ -54,6 +54,12 @@ describe('RangeSlider', () => {
   });
   afterEach(() => jest.useRealTimers());
 
+  test('is adjustable for screen readers, which read its value', () => {
+    // Like iPhones, the query ignores `accessibilityRole` if there is a `role`.
+    const thumb = screen.getByRole('adjustable', { name: 'To' });
+    expect(thumb).toHaveAccessibilityValue({ text: '100' });
+  });
+
   test('throttles onChange during a drag, and always reports the last values', () => {
     // On Android, `true` keeps the list around the slider from scrolling.
     expect(fireEvent(screen.root, 'responderGrant', createTouchEvent(114))).toBe(true);

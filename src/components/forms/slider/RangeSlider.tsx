@@ -1,5 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  View,
+  type GestureResponderEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { throttle } from '@/lib/throttle';
 import { createStyles } from '@/resources/createStyles';
 import { moveThumb, getTouchedThumbIndex } from './moveThumb';
@@ -82,7 +88,7 @@ export function RangeSlider({
   step = 1,
   minDistance = 0,
   labels,
-  formatValue,
+  formatValue = String,
   isSlim = false,
   isDimmed = false,
   disabled = false,
@@ -187,12 +193,14 @@ export function RangeSlider({
         <View
           key={labels[thumbIndex] ?? thumbIndex}
           pointerEvents="none"
-          role="slider"
+          // iPhones don't know the role "slider", and ignore `accessibilityRole` if there is a `role`.
+          role={Platform.OS === 'web' ? 'slider' : undefined}
+          accessibilityRole="adjustable"
           aria-label={labels[thumbIndex]}
           aria-valuemin={min}
           aria-valuemax={max}
           aria-valuenow={value}
-          aria-valuetext={formatValue?.(value)}
+          aria-valuetext={formatValue(value)} // without it, VoiceOver reads a percentage
           aria-disabled={disabled}
           accessible
           focusable={!disabled}
