@@ -10,6 +10,7 @@ import { FieldButton } from '../textField/FieldButton';
 import { FieldFrame } from '../textField/FieldFrame';
 import { fieldKinds } from '../textField/fieldKinds';
 import { useFieldStyles } from '../textField/fieldStyles';
+import { useLabelId } from '../textField/useLabelId';
 import { useFocusOnOpening } from '../useFocusOnOpening';
 
 type Props = {
@@ -55,6 +56,7 @@ export function UsernameField({
   const styles = useStyles();
   const fieldStyles = useFieldStyles();
   const { $primary, $grayIcon, $feedHeaderSecondaryText } = useStyleVariables();
+  const labelId = useLabelId();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInputInstance>(null);
@@ -67,6 +69,7 @@ export function UsernameField({
         label={label}
         style={error ? styles.error : null}
         error={error}
+        labelId={labelId}
         messageId={messageId}
         isFocused={isFocused}
       >
@@ -74,6 +77,7 @@ export function UsernameField({
           ref={input}
           {...fieldKinds.displayName}
           aria-label={label}
+          accessibilityLabelledBy={value ? labelId : undefined}
           accessibilityHint={error}
           {...{ 'aria-describedby': messageId, 'aria-invalid': Boolean(error) }}
           placeholder={displayNamePlaceholder}

@@ -23,6 +23,8 @@ type Props = PropsWithChildren<
   FrameProps & {
     /** Shown above the field. */
     label?: string;
+    /** See `useLabelId`. */
+    labelId?: string;
     /** ID of the message, for the `aria-describedby` of the field. */
     messageId?: string;
     isFocused?: boolean;
@@ -45,6 +47,7 @@ export function FieldFrame({
   error,
   errorFontSize,
   titleTextStyle,
+  labelId,
   messageId,
   isFocused,
   isFilled,
@@ -56,13 +59,16 @@ export function FieldFrame({
   return (
     <View style={containerStyle}>
       {label ? (
-        // Hidden from screen readers, because the field has the label as its accessible name.
+        // Hidden from screen readers, because the field has the label as its accessible name. With `labelId`, TalkBack needs it.
         <View
-          aria-hidden
-          importantForAccessibility="no-hide-descendants"
+          aria-hidden={!labelId}
+          importantForAccessibility={labelId ? 'auto' : 'no-hide-descendants'}
           style={[styles.labelArea, { minHeight: labelHeight - messageHeight }]}
         >
-          <QVText style={[styles.label, isFilled && styles.filledLabel, style, styles.labelSize]}>
+          <QVText
+            nativeID={labelId}
+            style={[styles.label, isFilled && styles.filledLabel, style, styles.labelSize]}
+          >
             {/* The space separates the label from the value if both are read as one text. */}
             {`${label} `}
           </QVText>

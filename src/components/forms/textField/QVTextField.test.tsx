@@ -1,6 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState, type ComponentProps } from 'react';
+import * as device from '@/resources/device';
 import { QVTextField } from './QVTextField';
+
+jest.mock('@/resources/device', () => ({
+  ...jest.requireActual<object>('@/resources/device'),
+  __esModule: true,
+}));
+afterEach(() => jest.restoreAllMocks());
 
 type Props = ComponentProps<typeof QVTextField>;
 
@@ -25,6 +32,18 @@ test('uses the label as accessible name, and the error or else the help as hint'
     'accessibilityHint',
     'Minimum 10 characters',
   );
+});
+
+test('connects a filled field with its label on Android, where its accessible name is ignored', () => {
+  jest.replaceProperty(device, 'isAndroid', true as never);
+  render(<Form label="Name" />);
+  const field = screen.getByLabelText('Name');
+  const getLabelId = () => field.props.accessibilityLabelledBy as string | undefined;
+  expect(getLabelId()).toBeUndefined();
+  fireEvent.changeText(field, 'Maya Lind');
+  expect(getLabelId()).toBeDefined();
+  // The query ignores hidden texts, and so does Android.
+  expect(screen.getByText('Name')).toHaveProp('nativeID', getLabelId());
 });
 
 test('shows the alternative label after the field was focused', () => {

@@ -23,6 +23,7 @@ import { FieldFrame, type FrameProps } from './FieldFrame';
 import { useFieldStyles } from './fieldStyles';
 import { PasswordEye } from './PasswordEye';
 import { useKeyboardType } from './useKeyboardType';
+import { useLabelId } from './useLabelId';
 
 export type TextFieldHandle = { focus: () => void; blur: () => void };
 
@@ -107,6 +108,7 @@ export function QVTextField({
   const theme = useTheme();
   const input = useRef<TextInputInstance>(null);
   const keyboard = useKeyboardType(input, keyboardType);
+  const labelId = useLabelId();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   const [wasUsed, setWasUsed] = useState(false);
@@ -202,7 +204,7 @@ export function QVTextField({
   }
 
   return (
-    <FieldFrame {...frameProps}>
+    <FieldFrame {...frameProps} labelId={labelId}>
       {isSearch && renderIcon(images.icons.search, colors.$grayIcon, styles.searchIcon)}
       <TextInput
         enablesReturnKeyAutomatically
@@ -216,6 +218,7 @@ export function QVTextField({
         {...{ 'aria-describedby': messageId, 'aria-invalid': Boolean(error) }}
         ref={input}
         aria-label={shownLabel || inputProps.accessibilityLabel}
+        accessibilityLabelledBy={value ? labelId : undefined}
         accessibilityHint={error || help}
         value={value}
         editable={isEditable}

@@ -4,6 +4,7 @@ import { Keyboard, TextInput, type TextInputInstance } from 'react-native';
 import { FieldFrame } from '@/components/forms/textField/FieldFrame';
 import { fieldKinds } from '@/components/forms/textField/fieldKinds';
 import { useFieldStyles } from '@/components/forms/textField/fieldStyles';
+import { useLabelId } from '@/components/forms/textField/useLabelId';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -35,6 +36,7 @@ export function PhoneNumberField({
 }: Props) {
   const styles = useFieldStyles();
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
+  const labelId = useLabelId();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   const [isPickerOpen, setIsPickerOpen] = useState(false);
@@ -47,6 +49,7 @@ export function PhoneNumberField({
       <FieldFrame
         label={strings.signup.phoneNumber}
         help={strings.signup.neverSharePhoneNumber}
+        labelId={labelId}
         messageId={messageId}
         isFocused={isFocused}
       >
@@ -61,6 +64,7 @@ export function PhoneNumberField({
           ref={input}
           {...fieldKinds.phoneNumber}
           aria-label={strings.signup.phoneNumber}
+          accessibilityLabelledBy={phoneNumber ? labelId : undefined}
           {...{ 'aria-describedby': messageId }} // missing in React Native's types
           placeholder={strings.signup.phoneNumber}
           placeholderTextColor={$feedHeaderSecondaryText}
