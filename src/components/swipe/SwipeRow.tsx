@@ -4,6 +4,7 @@ import { focusNextRowAfterRemoval } from '@/platform/browser/focusNextRow';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { MessagesListDeleteButton } from './MessagesListDeleteButton';
+import { DeleteRowContext } from './SwipeRowButton';
 import { useSlide } from './useSlide';
 
 type Props = PropsWithChildren<{
@@ -27,13 +28,24 @@ export function SwipeRow({
   const { offset, handlers, open, close, isSwipedOpen } = useSlide(width, disabled);
   // The button is transparent while the row is closed, because it would be visible behind a row without a background.
   const opacity = offset?.interpolate({ inputRange: [-1, 0], outputRange: [1, 0] }) ?? 0;
+  const deleteRow = (isConfirmed: boolean) => {
+    close();
+    if (isConfirmed || !confirmDelete) onPressDelete();
+    else
+      confirmDelete(() => {
+        focusNextRowAfterRemoval();
+        onPressDelete();
+      });
+  };
   return (
     <View>
       <Animated.View
         {...handlers}
         style={[layout.row, offset && { transform: [{ translateX: offset }] }]}
       >
-        {children}
+        <DeleteRowContext value={disabled ? undefined : () => deleteRow(false)}>
+          {children}
+        </DeleteRowContext>
       </Animated.View>
       {!disabled && (
         <Animated.View style={[layout.buttonArea, { width, opacity }]}>
@@ -43,16 +55,9 @@ export function SwipeRow({
             // Keyboard users reach the button while the row is still closed.
             onFocus={open}
             onBlur={close}
-            onPress={() => {
-              const canSkipConfirmation = isSwipedOpen() || !confirmDelete;
-              close();
-              if (canSkipConfirmation) onPressDelete();
-              else
-                confirmDelete(() => {
-                  focusNextRowAfterRemoval();
-                  onPressDelete();
-                });
-            }}
+            onPress={() => deleteRow(isSwipedOpen())}
+            // Otherwise, VoiceOver taps the middle of the button, where the row is in front of it.
+            onAccessibilityTap={() => deleteRow(isSwipedOpen())}
             style={styles.button}
           >
             <MessagesListDeleteButton />

@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { RemovableRow } from '@/components/swipe/RemovableRow';
+import { SwipeRowButton } from '@/components/swipe/SwipeRowButton';
 import { UnreadMark } from '@/components/UnreadMark';
 import { formatListDate } from '@/lib/chatDates';
 import { Image } from '@/platform/Image';
@@ -81,8 +82,7 @@ export const MessagesListRow = memo(function MessagesListRow({
 
   return (
     <RemovableRow confirmDelete={confirmDeleteConversation} onRemoved={() => onDelete(channel)}>
-      <Pressable
-        role="button"
+      <SwipeRowButton
         onPress={() => onPressRow(channel)}
         {...qvTestID(testIds.MESSAGES_THREADS)}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
@@ -114,7 +114,7 @@ export const MessagesListRow = memo(function MessagesListRow({
             {getPreview(channel)}
           </QVText>
         </View>
-      </Pressable>
+      </SwipeRowButton>
     </RemovableRow>
   );
 }, arePropsEqual);

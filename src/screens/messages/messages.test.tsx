@@ -73,11 +73,23 @@ describe('MessagesListRow', () => {
     expect(screen.queryByLabelText('Invitation sent')).toBeNull();
   });
 
-  test('calls onDelete after the member has confirmed and the animation has ended', () => {
+  const getDeleteButton = () => screen.getByRole('button', { name: 'Delete' });
+  test.each([
+    ['the Delete button', () => fireEvent.press(getDeleteButton())],
+    ['the Delete button with VoiceOver', () => fireEvent(getDeleteButton(), 'accessibilityTap')],
+    [
+      'the action for screen readers',
+      () => {
+        expect(getRow()).toHaveProp('accessibilityActions', [{ name: 'delete', label: 'Delete' }]);
+        fireEvent(getRow(), 'accessibilityAction', { nativeEvent: { actionName: 'delete' } });
+      },
+    ],
+  ])('%s deletes after the member has confirmed and the animation has ended', (_, askToDelete) => {
+    props.onDelete.mockClear();
     const showAlert = jest.spyOn(QVAlerts, 'showDestructiveAlertWithCancel').mockReturnValue(true);
     renderRow({ matchRequestSent: true });
     expect(screen.getByLabelText('Invitation sent')).toBeOnTheScreen();
-    fireEvent.press(screen.getByRole('button', { name: 'Delete' }));
+    askToDelete();
     act(() => jest.advanceTimersByTime(1000));
     expect(props.onDelete).not.toHaveBeenCalled();
     act(() => showAlert.mock.lastCall?.[3]?.());

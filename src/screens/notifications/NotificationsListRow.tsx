@@ -1,10 +1,11 @@
 import { useState, type ReactNode } from 'react';
-import { Platform, Pressable, View } from 'react-native';
+import { Platform, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import { SwipeRow } from '@/components/swipe/SwipeRow';
+import { SwipeRowButton } from '@/components/swipe/SwipeRowButton';
 import { UnreadMark } from '@/components/UnreadMark';
 import { getPermissions } from '@/lib/commonUtils';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -125,8 +126,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
           );
         }}
       >
-        <Pressable
-          role="button"
+        <SwipeRowButton
           disabled={isDeleting}
           onPress={() => {
             setOpenedGroup(activityGroup);
@@ -142,7 +142,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
               {activityGroup.date}
             </QVText>
           </View>
-        </Pressable>
+        </SwipeRowButton>
       </SwipeRow>
     </View>
   );
