@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { WebSocket } from 'ws';
 import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
+import { announcePage } from '@/platform/announce';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus, type AppEvent } from '@/platform/eventBus';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
@@ -15,6 +16,7 @@ import { startSandbox } from '../../sandbox/server';
 import { QVNavigation } from './QVNavigation';
 import { startApp } from './startApp';
 
+jest.mock('@/platform/announce');
 Object.assign(globalThis, { WebSocket }); // missing in older versions of Node
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
@@ -102,6 +104,17 @@ test('opens any screen by name, with a way back', async () => {
     name: 'GroupNotificationsModal',
     params: { from: 'bell' },
   });
+});
+
+test('announces opened pages with their titles, also the first one', async () => {
+  const getAnnounced = () => {
+    const [key, getTitle] = jest.mocked(announcePage).mock.lastCall ?? [];
+    return [key, getTitle?.()];
+  };
+  expect(getAnnounced()).toEqual([currentRoute()?.key, 'Home']);
+  act(() => goTo('GroupNotificationsModal'));
+  await pause();
+  expect(getAnnounced()).toEqual([currentRoute()?.key, 'Notifications']);
 });
 
 test('opens a screen over the current one even if a visited tab contains the same route', async () => {

@@ -1,5 +1,6 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
+import { Platform } from 'react-native';
 import { ErrorBoundary } from '@/components/states/ErrorBoundary';
 import { isDrawerOpen } from '@/services/navigation/drawerState';
 import { announcePage } from '@/platform/announce';
@@ -39,6 +40,8 @@ function openByName({ type, payload }: NavigationAction): void {
   if (type === 'NAVIGATE' && target?.name) openScreen(target.name, target.params);
 }
 
+const formatTitle = (options?: { title?: string }): string => options?.title || strings.appName;
+
 /** The app's only navigation container. */
 export function QVNavigation() {
   const lastRoute = useRef<{ key?: string; name?: string }>({});
@@ -57,7 +60,9 @@ export function QVNavigation() {
     ignoreDoublePressAfterPageChange();
     if (key !== previous.key) {
       cancelSignInAttempt(); // the user has left the page that started it
-      if (previous.key) announcePage(); // browsers announce the first page themselves
+      // Browsers announce the first page themselves.
+      if (previous.key || Platform.OS !== 'web')
+        announcePage(key, () => formatTitle(navigationRef.getCurrentOptions()));
     }
     if (name && name !== previous.name) {
       datadog.startView(name);
@@ -75,7 +80,7 @@ export function QVNavigation() {
       ref={navigationRef}
       theme={theme}
       linking={linking}
-      documentTitle={{ formatter: (options) => options?.title || strings.appName }}
+      documentTitle={{ formatter: formatTitle }}
       onReady={onStateChange}
       onStateChange={onStateChange}
       onUnhandledAction={openByName}
