@@ -179,14 +179,14 @@ test('opens a connection in the background to send a message again', async () =>
   expect(client.connectionState).toBe('CLOSED');
 });
 
-test('keeps no connection for the message of a member who has signed out', async () => {
+test('keeps no connection in the background for an upload, nor for a member who has signed out', async () => {
   await client.connect('ann', 'token');
   let endUpload = (_file: { url: string }) => {};
   mockChannel.uploadFile.mockReturnValueOnce(new Promise((resolve) => (endUpload = resolve)));
   const message = client.sendPhoto('a', { clientId: 'one', photo });
   await new Promise((resolve) => setTimeout(resolve, 0));
   client.setBackgroundState();
-  expect(client.connectionState).toBe('OPEN');
+  expect(client.connectionState).toBe('CLOSED');
   await client.disconnect();
   await client.connect('bea', 'token');
   expect(client.connectionState).toBe('CLOSED');
@@ -303,6 +303,18 @@ test('restores a lost connection as soon as the network has returned', async () 
   mockService.openConnection();
   await jest.advanceTimersByTimeAsync(60_000);
   expect(onReconnectFailed).toHaveBeenCalledTimes(1);
+});
+
+test('without a network, a message fails soon, and callers see that the next attempt will follow', async () => {
+  await client.connect('ann', 'token');
+  jest.useFakeTimers();
+  mockService.isOnline = false;
+  mockService.openConnection();
+  const onFailure = jest.fn();
+  client.sendText('a', 'Hi', { clientId: 'one' }).catch(onFailure);
+  await jest.advanceTimersByTimeAsync(600);
+  expect(onFailure).toHaveBeenCalledWith(expect.any(NetworkError));
+  expect(client.connectionState).toBe('CONNECTING');
 });
 
 test('keeps an open connection, and opens none in the background', async () => {

@@ -39,7 +39,7 @@ const MAX_CHANNELS = 100;
 const REQUEST_TIMEOUT_MS = 30_000;
 /** Delays after failed attempts to restore the connection. */
 const RECONNECT_DELAYS_MS = [1000, 3000, 6000, 12_000, 24_000];
-/** How long messages wait for the connection. */
+/** How long messages wait for the connection, unless an attempt fails earlier. */
 const CONNECTION_TIMEOUT_MS = 10_000;
 
 /** The SDK doesn't throw if the service rejects a push token, or if there is no connection. */
@@ -82,7 +82,7 @@ export class SendbirdChatClient implements ChatClient {
   private sdk: Sdk | undefined;
   private chat: Chat | undefined;
   private readonly emitter = new ChatEmitter();
-  /** Client IDs of the messages that are being sent. */
+  /** Client IDs of the messages that need the connection. */
   private readonly pendingMessages = new Set<string>();
   /** Uploaded photos, by the client ID of their message, so that a retry doesn't upload them again. */
   private uploadedFiles = new Map<string, UploadedFile>();
@@ -93,11 +93,13 @@ export class SendbirdChatClient implements ChatClient {
   private inBackground = false;
   /** Failed attempts to restore the connection. */
   private failedAttempts = 0;
+  private lastFailureAt = 0;
   private reconnectTimer?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly appId: string) {}
 
   get connectionState(): ConnectionState {
+    if (this.reconnectTimer && this.isConnectionNeeded) return 'CONNECTING'; // between two attempts
     return this.chat?.connectionState ?? 'CLOSED';
   }
 
@@ -141,6 +143,8 @@ export class SendbirdChatClient implements ChatClient {
   }
 
   private updateConnection(): void {
+    clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = undefined;
     if (this.isConnectionNeeded) this.chat?.setForegroundState();
     else this.chat?.setBackgroundState();
   }
@@ -151,8 +155,10 @@ export class SendbirdChatClient implements ChatClient {
    */
   private readonly handleFailedAttempt = (): void => {
     if (!this.chat?.currentUser) return; // `connect` rejects instead
+    this.lastFailureAt = Date.now();
     this.chat.setBackgroundState();
     clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = undefined;
     const delay = RECONNECT_DELAYS_MS[this.failedAttempts++];
     if (delay) this.reconnectTimer = setTimeout(() => this.updateConnection(), delay);
     else this.emitter.emitConnection('onReconnectFailed');
@@ -302,7 +308,8 @@ export class SendbirdChatClient implements ChatClient {
       const file =
         'url' in photo
           ? { fileUrl: photo.url }
-          : (uploadedFiles.get(clientId) ?? (await this.upload(channel, photo, onProgress)));
+          : (uploadedFiles.get(clientId) ??
+            (await this.upload(channel, clientId, photo, onProgress)));
       uploadedFiles.set(clientId, file);
       return { ...file, customType, data };
     });
@@ -311,9 +318,13 @@ export class SendbirdChatClient implements ChatClient {
   /** Uploads a photo separately, because the SDK doesn't report the progress of a file that is sent with its message. */
   private async upload(
     channel: SendbirdChannel,
+    clientId: string,
     photo: PhotoFile,
     onProgress?: OutgoingPhoto['onProgress'],
   ): Promise<UploadedFile> {
+    // An upload can take minutes and needs no connection, which would prevent pushes in the background.
+    this.pendingMessages.delete(clientId);
+    this.updateConnection();
     const file = await toFormDataValue(photo);
     let uploadId = '';
     const { url: fileUrl } = await this.withSdk(
@@ -360,18 +371,25 @@ export class SendbirdChatClient implements ChatClient {
     getContent: (channel: SendbirdChannel) => Promise<object>,
   ): Promise<ChatMessage> {
     const { sessionNumber } = this;
-    const throwIfOutdated = () => {
-      if (sessionNumber !== this.sessionNumber) throw new NetworkError(); // the caller retries it for the same member only
+    const isOutdated = () => sessionNumber !== this.sessionNumber;
+    const requireConnection = async () => {
+      const start = Date.now();
+      if (!isOutdated() && !this.pendingMessages.has(clientId)) {
+        this.pendingMessages.add(clientId);
+        this.updateConnection();
+      }
+      const isWaiting = () =>
+        this.connectionState !== 'OPEN' &&
+        this.lastFailureAt < start &&
+        Date.now() < start + CONNECTION_TIMEOUT_MS;
+      while (isWaiting() && !isOutdated()) await pause(100);
+      if (isOutdated()) throw new NetworkError(); // the caller retries it for the same member only
     };
-    this.pendingMessages.add(clientId);
-    this.updateConnection();
     try {
-      const timeout = Date.now() + CONNECTION_TIMEOUT_MS;
-      while (this.connectionState !== 'OPEN' && Date.now() < timeout) await pause(100);
+      await requireConnection();
       const channel = await this.withChannel(url, async (sdkChannel) => sdkChannel);
-      throwIfOutdated();
       const content = await getContent(channel);
-      throwIfOutdated();
+      await requireConnection();
       return await this.withSdk((chat, sdk) => {
         const message = createMessage(chat, sdk, channel, clientId, content);
         return new Promise((resolve, reject) => {
