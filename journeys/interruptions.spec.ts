@@ -107,7 +107,7 @@ test('a question that waits while the drawer is open doesn’t open with the pag
   await release();
   await page.waitForTimeout(2000);
   await page.getByRole('link', { name: 'Bookmarks' }).click();
-  await page.waitForTimeout(2000);
+  await page.waitForTimeout(3500);
   await expect(page).toHaveURL(/Bookmarks/);
   await expect(page.getByText('Not now')).toHaveCount(0); // not below it either
   await button(page, 'Back').click();

@@ -232,11 +232,19 @@ export class MessageSender {
         if (this.unconfirmedText?.clientId !== clientId) return; // `removeSent` has found out that the service has stored it
         void this.withSendingDisabled(() => this.sendText(to, text, customType));
       };
-      await waitForTypingPause();
-      if (this.isSessionOver) return;
-      const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
-      QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
+      await this.showAlert(() => {
+        const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
+        QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
+      });
     }
+  }
+
+  /** Calls `show` once the member has stopped typing and no other alert is open. */
+  private async showAlert(show: () => void): Promise<void> {
+    await waitForTypingPause();
+    QVAlerts.whenFree(() => {
+      if (!this.isSessionOver) show();
+    });
   }
 
   /** Uploads photos one after the other. */
@@ -272,10 +280,10 @@ export class MessageSender {
       if (this.isSessionOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       this.addPhoto(photo);
-      await waitForTypingPause();
-      if (this.isSessionOver) return;
-      const title = getAlertTitle(to.channel, errors.imagePicker, errors.messageSendTo);
-      await QVAlerts.showAlert(title, explainFailure(failure));
+      void this.showAlert(() => {
+        const title = getAlertTitle(to.channel, errors.imagePicker, errors.messageSendTo);
+        void QVAlerts.showAlert(title, explainFailure(failure));
+      });
     } finally {
       this.set({ fileProgress: 0 });
     }

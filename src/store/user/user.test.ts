@@ -200,3 +200,13 @@ test('appends pages of mentions, and updates the unread count only if the page s
     notificationsUnreadCount: 5,
   });
 });
+
+test('keeps the setting for ads that an older version has stored until the profile has loaded', () => {
+  const auth = { ...initialState.auth, showAds: false };
+  const stored = { ...initialState, isLoggedIn: true, auth };
+  const fetchBaseData = (state: typeof stored) =>
+    user(state, { type: 'SET_LOGIN_DATA', data: { allowAds: true } } as never);
+  const first = fetchBaseData(stored);
+  expect(first.auth.showAds).toBe(false);
+  expect(fetchBaseData(first).auth.showAds).toBe(true); // by then, it would be marked as the member's own
+});

@@ -88,10 +88,18 @@ export const user = createReducer(initialState, {
   }),
   SET_LOGIN_DATA: (state, { data }) => {
     const auth = toLoginData(state.auth, data);
-    // A signed-in member may have their own setting for ads, which comes with the profile.
-    const hasOwnAdSetting = state.isLoggedIn && state.auth.hasOwnAdSetting;
-    const showAds = hasOwnAdSetting ? state.auth.showAds : auth.showAds;
-    return { ...state, auth: { ...auth, showAds, hasOwnAdSetting } };
+    // A signed-in member may have their own setting for ads, which comes with the profile. In data stored by older versions, it's
+    // unknown whether the setting is their own, so it stays until the profile has loaded.
+    const { showAds, hasOwnAdSetting } = state.auth;
+    const keepsSetting = state.isLoggedIn && hasOwnAdSetting !== false;
+    return {
+      ...state,
+      auth: {
+        ...auth,
+        showAds: keepsSetting ? showAds : auth.showAds,
+        hasOwnAdSetting: keepsSetting && hasOwnAdSetting === true,
+      },
+    };
   },
   SET_SHOW_ADS: (state, { data }) => ({
     ...state,
