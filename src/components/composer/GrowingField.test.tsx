@@ -1,7 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Text, TextInput } from 'react-native';
+import { AppState, Text, TextInput } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
+import { countOpenModal } from '@/platform/Modal';
 import * as device from '@/resources/device';
 import type { FieldHandle } from './fieldTypes';
 import { GrowingField } from './GrowingField';
@@ -38,4 +39,29 @@ test.each([
   // Android replaces highlighted text after the call, and keeps the cursor's distance from the end of the text.
   if (mentions.length > 0) cursor -= '@nn'.length;
   expect(cursor).toBe(3);
+});
+
+test('leaves the cursor to Android if the member hasn’t typed, such as after an edit was cancelled', () => {
+  const setSelection = jest.fn();
+  Object.assign(TextInput.prototype, { setSelection });
+  const props = { placeholder: 'Write something...', cursor: 4 };
+  const { rerender } = render(
+    <GrowingField {...props} text={['Yes ', <Text key="Ann">@Ann</Text>]} />,
+  );
+  rerender(<GrowingField {...props} text="Next" />);
+  expect(setSelection).not.toHaveBeenCalled();
+});
+
+test('opens the keyboard once the window of a closing menu has given the focus back', () => {
+  const addListener = jest.spyOn(AppState, 'addEventListener');
+  const ref = createRef<FieldHandle>();
+  render(<GrowingField ref={ref} text="" placeholder="Write something..." />);
+  const closeMenu = countOpenModal();
+  ref.current?.focus();
+  jest.mocked(KeyboardController.setFocusTo).mockClear();
+  const [event, listener] = addListener.mock.lastCall ?? [];
+  expect(event).toBe('focus');
+  (listener as (() => void) | undefined)?.();
+  expect(KeyboardController.setFocusTo).toHaveBeenCalledWith('current');
+  closeMenu();
 });

@@ -1,10 +1,23 @@
 import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { TextInput, type TextInputInstance } from 'react-native';
+import { AppState, TextInput, type TextInputInstance } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
+import { openModalCount } from '@/platform/Modal';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';
 import { useGrowingFieldStyles } from './fieldStyles';
 import { getPlainText, type GrowingFieldProps } from './fieldTypes';
+
+/** By then, a menu has closed and Android has given the focus back to the app's window. */
+const WINDOW_FOCUS_TIMEOUT_MS = 1000;
+
+/** Calls the function as soon as the app's window has the focus. */
+function onWindowFocus(callback: () => void): void {
+  const subscription = AppState.addEventListener('focus', () => {
+    subscription.remove();
+    callback();
+  });
+  setTimeout(() => subscription.remove(), WINDOW_FOCUS_TIMEOUT_MS);
+}
 
 /** Multiline text field that grows with its text. Parts of the text can be highlighted, such as mentions. */
 export function GrowingField({
@@ -25,24 +38,26 @@ export function GrowingField({
   useImperativeHandle(ref, () => ({
     focus() {
       // After Android's Back button has closed the keyboard, the field still has the focus, so `focus` would do nothing.
-      if (isAndroid && input.current?.isFocused()) KeyboardController.setFocusTo('current');
+      const openKeyboard = () => KeyboardController.setFocusTo('current');
+      if (isAndroid && input.current?.isFocused()) openKeyboard();
       else input.current?.focus();
+      // The window of a menu that is closing still has the focus. Until then, Android opens no keyboard for the field.
+      if (isAndroid && openModalCount.get() > 0) onWindowFocus(openKeyboard);
     },
   }));
 
   const value = getPlainText(text);
   const hasHighlights = typeof text !== 'string' && text.some((run) => typeof run !== 'string');
-  /** The text that the member sees and edits. It differs from `value` if the app has changed what they typed. */
-  const nativeText = useRef(value);
+  /** What the member has typed since the last render. It differs from `value` if the app has changed it. */
+  const typedText = useRef<string>(undefined);
   useLayoutEffect(() => {
-    const lengthChange = value.length - nativeText.current.length;
-    if (nativeText.current === value) return;
-    nativeText.current = value;
-    if (!isAndroid || cursor === undefined) return;
+    const typed = typedText.current;
+    typedText.current = undefined;
+    if (!isAndroid || cursor === undefined || typed === undefined || typed === value) return;
     // A `value` is already in the field now. Highlighted text follows later, and moves the cursor by the difference in length.
-    const position = hasHighlights ? cursor - lengthChange : cursor;
+    const position = hasHighlights ? cursor - (value.length - typed.length) : cursor;
     input.current?.setSelection(position, position);
-  }, [value, hasHighlights, cursor]);
+  });
 
   return (
     <TextInput
@@ -55,7 +70,7 @@ export function GrowingField({
       aria-label={placeholder}
       {...inputProps}
       onChangeText={(newText) => {
-        nativeText.current = newText;
+        typedText.current = newText;
         onChangeText?.(newText);
       }}
       ref={input}

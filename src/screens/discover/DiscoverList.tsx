@@ -8,6 +8,7 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import { goTo } from '@/services/navigation/goTo';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import { useMember } from '@/store';
 
 const { ARTICLE_TYPE, PODCAST_TYPE, STREAM_ARTICLE, STREAM_PODCAST } = constants;
@@ -63,6 +64,7 @@ export function DiscoverList({
   ...list
 }: Props) {
   const styles = useStyles();
+  const bottomInset = useBottomInset();
   const addImpressions = useImpressions();
   const [onViewableItemsChanged] = useState(
     (): FlatListProps<DiscoverItem>['onViewableItemsChanged'] =>
@@ -91,14 +93,13 @@ export function DiscoverList({
       onViewableItemsChanged={onViewableItemsChanged}
       viewabilityConfig={constants.VIEWABILITY_CONFIG}
       style={styles.list}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={{ paddingBottom: Math.max(24, bottomInset) }}
     />
   );
 }
 
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },
-  content: { paddingBottom: 24 },
   separator: { height: 1, marginLeft: 16, backgroundColor: '$separator' },
   ad: { marginVertical: 16 },
 });

@@ -28,6 +28,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { logOutAtAllServices } from '@/services/session/logOutAtAllServices';
 import { loadSettings } from '@/services/settings/saveSetting';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import { currentSession } from '@/store/session';
 import { deleteAccount } from './account/deleteAccount';
 import { runAfterSpinner } from './account/runAfterSpinner';
@@ -58,6 +59,7 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
   const styles = useStyles();
   const { $pageBackground, $feedHeaderSecondaryText } = useStyleVariables();
   const { isBusy, run } = useExclusiveAction();
+  const bottomInset = useBottomInset();
   const scrollView = useRef<ScrollViewInstance>(null);
   const title = route.params?.headerTitle ?? texts.title;
 
@@ -103,7 +105,10 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
 
   return (
     <View style={styles.page}>
-      <ScrollView ref={scrollView} contentContainerStyle={styles.list}>
+      <ScrollView
+        ref={scrollView}
+        contentContainerStyle={{ paddingBottom: Math.max(32, bottomInset) }}
+      >
         <SettingsSection title={texts.profileVisibility}>
           <SettingSwitch
             isLastItem
@@ -189,7 +194,6 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$pageBackground' },
-  list: { paddingBottom: 32 },
   choices: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   choicesText: { flexShrink: 1, lineHeight: 22 },
   choicesIcon: { width: 30, height: 14 },

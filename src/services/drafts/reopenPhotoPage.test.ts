@@ -1,11 +1,13 @@
 import { renderHook } from '@testing-library/react-native';
 import { launchCameraAsync } from 'expo-image-picker';
+import { constants } from '@/resources/constants';
 import { openScreen } from '@/services/navigation/goTo';
 import { pickPhotoForPage, reopenPhotoPage, useReturnedPhoto } from './reopenPhotoPage';
 
 const mockPhoto = { uri: 'file:///photo.jpg', width: 100, height: 100, fileName: 'photo.jpg' };
 const mockPending: { result: object | null } = { result: null };
 let mockIsLoggedIn = true;
+let mockRoute = '';
 
 jest.mock('@/resources/device', () => ({
   ...jest.requireActual<object>('@/resources/device'),
@@ -13,7 +15,7 @@ jest.mock('@/resources/device', () => ({
 }));
 jest.mock('@/services/navigation/goTo', () => ({
   openScreen: jest.fn(),
-  navigationRef: { getCurrentRoute: () => ({ name: 'PostToGroupModal', params: { a: 1 } }) },
+  navigationRef: { getCurrentRoute: () => ({ name: mockRoute, params: { a: 1 } }) },
 }));
 jest.mock('@/services/session/appStore', () => ({
   member: () => ({ isLoggedIn: mockIsLoggedIn }),
@@ -50,8 +52,10 @@ beforeEach(() => {
 
 async function closeAppBehindCamera() {
   jest.mocked(launchCameraAsync).mockReturnValue(new Promise(() => {}));
+  mockRoute = 'PostToGroupModal';
   void pickPhotoForPage({ source: 'camera' }, { text: 'Hello' });
   await new Promise((resolve) => setTimeout(resolve, 20));
+  mockRoute = constants.HOME_FEED_TAB_STACK_NAME;
 }
 
 test('reopens the page with its state and the photo if the app was closed while taking it', async () => {
@@ -67,12 +71,14 @@ test('reopens the page with its state and the photo if the app was closed while 
 });
 
 test.each([
-  ['reopens the page', 5, true, 1],
-  ['doesn’t reopen the page the next day', 24 * 60, true, 0],
-  ['doesn’t reopen a step of a sign-up', 5, false, 0],
-])('without a photo from Android, %s', async (_, minutes, isLoggedIn, times) => {
+  ['reopens the page', 5, true, undefined, 1],
+  ['doesn’t reopen the page the next day', 24 * 60, true, undefined, 0],
+  ['doesn’t reopen a step of a sign-up', 5, false, undefined, 0],
+  ['doesn’t cover the page of a link', 5, true, 'GroupThreadContainer', 0],
+])('without a photo from Android, %s', async (_, minutes, isLoggedIn, linkedPage, times) => {
   mockIsLoggedIn = isLoggedIn;
   await closeAppBehindCamera();
+  mockRoute = linkedPage ?? mockRoute;
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000);
   await reopenPhotoPage(Promise.resolve());
   jest.mocked(Date.now).mockRestore();

@@ -3,6 +3,7 @@ import { pause } from '@/platform/pause';
 import { getPendingImage, type PickedImage, type PickOptions } from '@/platform/photos/imagePicker';
 import { pickPhoto } from '@/platform/photos/pickPhoto';
 import { deviceStore } from '@/platform/stores/deviceStore';
+import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { isObject } from '@/resources/mergeDeep';
 import { navigationRef, openScreen } from '@/services/navigation/goTo';
@@ -59,8 +60,10 @@ export async function reopenPhotoPage(appStarted: Promise<unknown>): Promise<voi
     const { screen, params, cropping, time } = storedPage as PageState;
     const photo = await getPendingImage(cropping);
     await Promise.all([appStarted, pause(OPEN_DELAY_MS)]);
-    const isRecent = Date.now() - time < MAX_AGE_MS;
-    if (!screen || (!photo && !isRecent)) return;
+    // A link or push may have opened another page.
+    const isHome = navigationRef.getCurrentRoute()?.name === constants.HOME_FEED_TAB_STACK_NAME;
+    const isExpected = isHome && Date.now() - time < MAX_AGE_MS;
+    if (!screen || (!photo && !isExpected)) return;
     if (!member().isLoggedIn) return; // the answers of a sign-up aren't stored, so it can't continue
     returnedPhoto = photo;
     openScreen(screen, params);
