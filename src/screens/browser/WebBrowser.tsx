@@ -11,12 +11,14 @@ import { canPersonalizeAds } from '@/platform/ads/canPersonalizeAds';
 import { WebView } from '@/platform/webView';
 import { isForOtherApp } from '@/platform/webView/urls';
 import { createStyles } from '@/resources/createStyles';
+import { isAndroid } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { openExternalLink } from '@/services/links/openExternalLink';
 import type { Screens } from '@/services/navigation/routes';
+import { useBottomInset } from '@/services/navigation/useBottomInset';
 import { siteOrigin } from '@/services/session/siteTokens';
 import { useMember } from '@/store';
 import { toPageUrl, getHeaderTitle } from './pageUrl';
@@ -51,6 +53,7 @@ function useConsent(): { canPersonalize: boolean; script: string } | undefined {
 
 function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const styles = useStyles();
+  const bottomInset = useBottomInset();
   const navigation = useNavigation();
   const { name: ownRoute, params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
   const showCloseButton = isSet(params?.showCloseButton);
@@ -111,7 +114,8 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   }, []);
 
   return (
-    <View style={styles.page}>
+    // iPhones add this space to the end of the page by themselves.
+    <View style={[styles.page, isAndroid && { paddingBottom: bottomInset }]}>
       {consent && (
         <WebView
           url={isForOtherApp(pageUrl) ? '' : allowedUrl}
