@@ -5,10 +5,10 @@ import { countOpenModal } from './Modal';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('announces each page once, when it has opened and no modal covers it', () => {
+test('announces the title of each page, once it has opened and no modal covers it', () => {
   const announcement = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   const show = (title: string, durationMs = 1000) => {
-    announcePage(`${title}-1`, () => title);
+    announcePage(() => title);
     jest.advanceTimersByTime(durationMs);
   };
   const getTitles = () => announcement.mock.calls.map(([title]) => title);
@@ -17,9 +17,9 @@ test('announces each page once, when it has opened and no modal covers it', () =
   show('Forums', 300); // a link opens two pages
   show('Thread');
   expect(getTitles()).toEqual(['Home', 'Thread']);
-  show('Forums');
+  show(''); // the search, for example, has no title
   show('Home');
-  expect(getTitles()).toEqual(['Home', 'Thread', 'Forums']);
+  expect(getTitles()).toEqual(['Home', 'Thread', 'Home']);
 
   const onClose = countOpenModal();
   show('Settings');

@@ -12,29 +12,27 @@ export function announce(text: string): void {
 /** Only needed in browsers, where announcements stay in the page for a moment. */
 export function clearAnnouncements(): void {}
 
-const announcedPageKeys = new Set<string>();
 let pageTimer: ReturnType<typeof setTimeout> | undefined;
-/** The page that has slid in, until its title is announced. */
-let openedPage: { key: string; getTitle: () => string } | undefined;
+/** Returns the title of the page that has slid in. Undefined once it is announced. */
+let getOpenedTitle: (() => string | undefined) | undefined;
 
 function announceOpenedPage(): void {
-  if (!openedPage || openModalCount.get() > 0) return;
-  announcedPageKeys.add(openedPage.key);
-  announce(openedPage.getTitle());
-  openedPage = undefined;
+  if (!getOpenedTitle || openModalCount.get() > 0) return;
+  const title = getOpenedTitle();
+  getOpenedTitle = undefined;
+  if (title) announce(title);
 }
 openModalCount.subscribe(announceOpenedPage);
 
 /**
- * Has screen readers read the title of the page that is shown now, unless they have done so before. They don't notice by
- * themselves that it has opened, because the navigators are written in JavaScript. Waits until modals over the page have closed.
+ * Has screen readers read the title of the page that has opened, if it has one. They don't notice by themselves that it has
+ * opened, because the navigators are written in JavaScript. Waits until modals over the page have closed.
  */
-export function announcePage(key: string | undefined, getTitle: () => string): void {
+export function announcePage(getTitle: () => string | undefined): void {
   clearTimeout(pageTimer);
-  openedPage = undefined;
-  if (!key || announcedPageKeys.has(key)) return;
+  getOpenedTitle = undefined;
   pageTimer = setTimeout(() => {
-    openedPage = { key, getTitle };
+    getOpenedTitle = getTitle;
     announceOpenedPage();
   }, PAGE_DELAY_MS);
 }

@@ -107,14 +107,11 @@ test('opens any screen by name, with a way back', async () => {
 });
 
 test('announces opened pages with their titles, also the first one', async () => {
-  const getAnnounced = () => {
-    const [key, getTitle] = jest.mocked(announcePage).mock.lastCall ?? [];
-    return [key, getTitle?.()];
-  };
-  expect(getAnnounced()).toEqual([currentRoute()?.key, 'Home']);
+  const getAnnounced = () => jest.mocked(announcePage).mock.lastCall?.[0]();
+  expect(getAnnounced()).toBe('Home');
   act(() => goTo('GroupNotificationsModal'));
   await pause();
-  expect(getAnnounced()).toEqual([currentRoute()?.key, 'Notifications']);
+  expect(getAnnounced()).toBe('Notifications');
 });
 
 test('opens a screen over the current one even if a visited tab contains the same route', async () => {

@@ -40,7 +40,10 @@ function openByName({ type, payload }: NavigationAction): void {
   if (type === 'NAVIGATE' && target?.name) openScreen(target.name, target.params);
 }
 
-const formatTitle = (options?: { title?: string }): string => options?.title || strings.appName;
+function getCurrentTitle(): string | undefined {
+  const options: { title?: string } | undefined = navigationRef.getCurrentOptions();
+  return options?.title;
+}
 
 /** The app's only navigation container. */
 export function QVNavigation() {
@@ -61,8 +64,7 @@ export function QVNavigation() {
     if (key !== previous.key) {
       cancelSignInAttempt(); // the user has left the page that started it
       // Browsers announce the first page themselves.
-      if (previous.key || Platform.OS !== 'web')
-        announcePage(key, () => formatTitle(navigationRef.getCurrentOptions()));
+      if (previous.key || Platform.OS !== 'web') announcePage(getCurrentTitle);
     }
     if (name && name !== previous.name) {
       datadog.startView(name);
@@ -80,7 +82,7 @@ export function QVNavigation() {
       ref={navigationRef}
       theme={theme}
       linking={linking}
-      documentTitle={{ formatter: formatTitle }}
+      documentTitle={{ formatter: (options) => options?.title || strings.appName }}
       onReady={onStateChange}
       onStateChange={onStateChange}
       onUnhandledAction={openByName}

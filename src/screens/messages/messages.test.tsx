@@ -87,6 +87,7 @@ describe('MessagesListRow', () => {
   ])('%s deletes after the member has confirmed and the animation has ended', (_, askToDelete) => {
     props.onDelete.mockClear();
     const showAlert = jest.spyOn(QVAlerts, 'showDestructiveAlertWithCancel').mockReturnValue(true);
+    showAlert.mockClear();
     renderRow({ matchRequestSent: true });
     expect(screen.getByLabelText('Invitation sent')).toBeOnTheScreen();
     askToDelete();

@@ -194,8 +194,7 @@ export function RangeSlider({
           key={labels[thumbIndex] ?? thumbIndex}
           pointerEvents="none"
           // iPhones don't know the role "slider", and ignore `accessibilityRole` if there is a `role`.
-          role={Platform.OS === 'web' ? 'slider' : undefined}
-          accessibilityRole="adjustable"
+          {...(Platform.OS === 'ios' ? { accessibilityRole: 'adjustable' } : { role: 'slider' })}
           aria-label={labels[thumbIndex]}
           aria-valuemin={min}
           aria-valuemax={max}
