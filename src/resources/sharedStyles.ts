@@ -45,6 +45,7 @@ const headerTitleStyle: TextStyle = {
 export const defaultStackNavigatorStyle = {
   headerMode: isAndroid ? 'screen' : 'float',
   headerBackTitle: '',
+  headerBackButtonDisplayMode: 'minimal', // otherwise, iPhones reserve space for a label and truncate the title
   headerTitleAlign: 'center',
   headerTitleStyle,
   headerStyle: { shadowOpacity: 1, shadowRadius: 3, borderBottomWidth: 0 },
