@@ -48,9 +48,13 @@ test('“View All” of a carousel opens its category', async ({ signedIn: page 
     .first()
     .click();
   await expect(page.frameLocator('iframe').locator('.article-body')).toBeVisible();
-  // The site selects its ads by diagnosis. It needs the member's consent, and must not be stored in the browser's history.
+  // The site selects its ads by diagnosis. It needs the member's consent and the permission to track them, and must not be stored
+  // in the browser's history.
   await expect(page.locator('iframe')).not.toHaveAttribute('src', /appD/);
-  await page.evaluate(() => localStorage.setItem('consent', '{"status":1}'));
+  await page.evaluate(() => {
+    localStorage.setItem('consent', '{"status":1}');
+    localStorage.setItem('adTracking', 'authorized');
+  });
   await page.reload();
   await expect(page.locator('iframe')).toHaveAttribute('src', /appD=vdr_/);
   await expect(page).not.toHaveURL(/appD/);
