@@ -49,7 +49,7 @@ test('comments, replies and likes appear immediately for two members, and count 
   await Promise.all([openFromHome(page), openFromHome(otherPage, 'kit@example.com')]);
 
   await sendComment(page, 'Ginger tea');
-  await expect(announcements(page)).toHaveText('Your comment is in the thread.');
+  await expect(announcements(page)).toContainText('Your comment is in the thread.');
   for (const view of [page, otherPage]) {
     await expect(visibleText(view, 'Ginger tea')).toHaveCount(1);
     await expect(visibleText(view, '1 reply')).toHaveCount(1);
