@@ -315,6 +315,8 @@ test('without a network, a message fails soon, and callers see that the next att
   await jest.advanceTimersByTimeAsync(600);
   expect(onFailure).toHaveBeenCalledWith(expect.any(NetworkError));
   expect(client.connectionState).toBe('CONNECTING');
+  await client.disconnect();
+  expect(client.connectionState).toBe('CLOSED'); // otherwise, the next member's chat would wait for that attempt
 });
 
 test('keeps an open connection, and opens none in the background', async () => {

@@ -99,7 +99,8 @@ export class SendbirdChatClient implements ChatClient {
   constructor(private readonly appId: string) {}
 
   get connectionState(): ConnectionState {
-    if (this.reconnectTimer && this.isConnectionNeeded) return 'CONNECTING'; // between two attempts
+    const isBetweenAttempts = this.hasSession && this.reconnectTimer && this.isConnectionNeeded;
+    if (isBetweenAttempts) return 'CONNECTING';
     return this.chat?.connectionState ?? 'CLOSED';
   }
 
@@ -134,6 +135,7 @@ export class SendbirdChatClient implements ChatClient {
 
   private async endSession(): Promise<void> {
     this.hasSession = false;
+    this.cancelRetry();
     await this.chat?.disconnect();
   }
 
@@ -142,9 +144,13 @@ export class SendbirdChatClient implements ChatClient {
     return !this.inBackground || this.pendingMessages.size > 0;
   }
 
-  private updateConnection(): void {
+  private cancelRetry(): void {
     clearTimeout(this.reconnectTimer);
     this.reconnectTimer = undefined;
+  }
+
+  private updateConnection(): void {
+    this.cancelRetry();
     if (this.isConnectionNeeded) this.chat?.setForegroundState();
     else this.chat?.setBackgroundState();
   }
@@ -157,8 +163,7 @@ export class SendbirdChatClient implements ChatClient {
     if (!this.chat?.currentUser) return; // `connect` rejects instead
     this.lastFailureAt = Date.now();
     this.chat.setBackgroundState();
-    clearTimeout(this.reconnectTimer);
-    this.reconnectTimer = undefined;
+    this.cancelRetry();
     const delay = RECONNECT_DELAYS_MS[this.failedAttempts++];
     if (delay) this.reconnectTimer = setTimeout(() => this.updateConnection(), delay);
     else this.emitter.emitConnection('onReconnectFailed');
